@@ -61,7 +61,9 @@ test('a member finds another one by name, and their messages appear live in the 
   await press(annas, 'Messages');
   await annas.getByTestId('inbox-compose').click();
   await fill(annas, 'Search fans, venues, teams, or events', benName);
-  await press(annas, `Message ${benName}`);
+  await button(annas, new RegExp(`^Message ${benName}`))
+    .getByText(benName)
+    .click();
   await expectText(annas, `Say hello to ${benName}`);
   await write(annas, 'Hi Ben');
   await expect(message(annas, 'Hi Ben')).toBeVisible();
@@ -245,7 +247,7 @@ test('the inbox says that it is loading, and the inbox and a thread say when the
   // The suggestions take longest to load. The list of friends must not wait for them.
   await page.route('**/rpc/suggest_profiles_for_user', () => undefined);
   await page.goto('/inbox/new');
-  await expect(button(page, `Message ${name}`)).toBeVisible();
+  await expect(button(page, new RegExp(`^Message ${name}`))).toBeVisible();
 
   await page.goto('/inbox');
   await expect(conversation(page, name)).toBeVisible();

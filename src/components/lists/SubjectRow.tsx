@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Touchable } from '@design/buttons/Touchable';
+import { Touchable, type TouchableProps } from '@design/buttons/Touchable';
 import { useResponsive } from '@design/layout/useResponsive';
 import { Avatar } from '@design/media/Avatar';
 import { Icon } from '@design/media/Icon';
@@ -14,16 +14,19 @@ import { localizeSubjectName } from '@/domain/social/subjectNames';
 
 const ROUND_SUBJECTS: readonly FollowSubjectType[] = ['user', 'artist', 'person'];
 
-interface SubjectRowProps {
+interface SubjectRowProps extends Pick<TouchableProps, 'onPress' | 'busy'> {
   subjectType: FollowSubjectType;
   displayName: string;
   avatarUrl?: string | null;
   detail?: string | null;
   reason?: string;
   verified?: boolean;
-  onPress?: () => void;
-  /** Makes the texts only as wide as they need, which leaves the rest of the row to the controls. */
-  isNarrow?: boolean;
+  /** Says what a press on the row does, unless it opens the subject's page. */
+  pressLabel?: string;
+  /** Makes the picture a separate button, which opens the profile. */
+  onPressAvatar?: () => void;
+  /** Part of the row's own button, unlike `children`. */
+  trailing?: ReactNode;
   children?: ReactNode;
   testID?: string;
 }
@@ -36,26 +39,31 @@ export function SubjectRow({
   reason,
   verified,
   onPress,
-  isNarrow,
+  busy,
+  pressLabel,
+  onPressAvatar,
+  trailing,
   children,
   testID,
 }: SubjectRowProps) {
   const { t } = useAppTranslation();
   const { isCompact } = useResponsive();
   const displayName = localizeSubjectName(subjectType, givenName, t);
-  const label = [displayName, detail, verified && t('following.v6Directory.verified'), reason]
+  const label = [pressLabel ?? displayName, detail, verified && t('following.v6Directory.verified'), reason]
     .filter(Boolean)
     .join(', ');
 
-  const identityStyle = [styles.identity, !isNarrow && styles.wide];
+  const avatar = (
+    <Avatar
+      uri={displayableMediaUri(avatarUrl)}
+      name={displayName}
+      size={isCompact ? 40 : 48}
+      shape={ROUND_SUBJECTS.includes(subjectType) ? 'circle' : 'rounded'}
+    />
+  );
   const identity = (
     <>
-      <Avatar
-        uri={displayableMediaUri(avatarUrl)}
-        name={displayName}
-        size={isCompact ? 40 : 48}
-        shape={ROUND_SUBJECTS.includes(subjectType) ? 'circle' : 'rounded'}
-      />
+      {!onPressAvatar && avatar}
       <View style={styles.texts}>
         <View style={styles.nameLine}>
           <Text variant="cardTitle" numberOfLines={2} style={styles.name}>
@@ -74,17 +82,29 @@ export function SubjectRow({
           </Text>
         ) : null}
       </View>
+      {trailing}
     </>
   );
 
   return (
     <View style={styles.row} testID={testID}>
+      {onPressAvatar && (
+        <Touchable
+          role="link"
+          accessibilityLabel={t('a11y.viewProfileOf', { name: displayName })}
+          hitSlop={4}
+          onPress={onPressAvatar}
+          style={styles.avatar}
+        >
+          {avatar}
+        </Touchable>
+      )}
       {onPress ? (
-        <Touchable accessibilityLabel={label} onPress={onPress} style={identityStyle}>
+        <Touchable accessibilityLabel={label} busy={busy} onPress={onPress} style={styles.identity}>
           {identity}
         </Touchable>
       ) : (
-        <View accessible role="group" accessibilityLabel={label} style={identityStyle}>
+        <View accessible role="group" accessibilityLabel={label} style={styles.identity}>
           {identity}
         </View>
       )}
@@ -95,8 +115,8 @@ export function SubjectRow({
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingVertical: 10 },
-  identity: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 12, paddingRight: 6 },
-  wide: { flex: 1 },
+  avatar: { marginRight: 8 },
+  identity: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, paddingRight: 6 },
   texts: { flexGrow: 1, flexShrink: 1, gap: 1 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   name: { flexShrink: 1 },

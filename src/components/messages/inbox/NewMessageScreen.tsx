@@ -2,7 +2,6 @@ import { useRouter } from 'expo-router';
 import { useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
 
-import { Touchable } from '@design/buttons/Touchable';
 import { Screen } from '@design/layout/Screen';
 import { Icon } from '@design/media/Icon';
 import { Notice } from '@design/states/Notice';
@@ -17,7 +16,7 @@ import { SubjectRow } from '@/components/lists/SubjectRow';
 import { FollowButton } from '@/components/social/FollowButton';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { type MessageSearchUser, mergeMessageSearchUsers, userIdOf } from '@/domain/messages/messagePeople';
-import { hasMeaningfulProfileUsername } from '@/domain/profile/displayNames';
+import { hasMeaningfulProfileUsername, localizeMemberName } from '@/domain/profile/displayNames';
 import {
   formatSuggestedFollowReason,
   localizeSuggestedFollowReason,
@@ -161,41 +160,41 @@ function PeopleToMessage() {
         isVerified,
         subtitle,
         canMessage = true,
-      }) => (
-        <SubjectRow
-          subjectType="user"
-          displayName={displayName}
-          avatarUrl={avatarUrl}
-          detail={joinLine(handle && `@${handle.replace(/^@/, '')}`, translateKnownCopy(subtitle, t))}
-          verified={isVerified}
-          onPress={() => openMember({ userId, displayName, username: handle, avatarUrl })}
-          isNarrow={canMessage}
-        >
-          {canMessage ? (
-            <Touchable
-              accessibilityLabel={t('inbox.personContext.messageA11y', { name: displayName })}
-              busy={startingUserId === userId}
-              onPress={() => void startDirectMessage(userId, { serverEligible: true })}
-              style={styles.write}
-            >
-              {startingUserId === userId ? (
+      }) => {
+        const person = { displayName, avatarUrl };
+        const openProfile = () => openMember({ ...person, userId, username: handle });
+        const row = {
+          ...person,
+          subjectType: 'user',
+          detail: joinLine(handle && `@${handle.replace(/^@/, '')}`, translateKnownCopy(subtitle, t)),
+          verified: isVerified,
+        } as const;
+        if (!canMessage) {
+          return (
+            <SubjectRow {...row} onPress={openProfile}>
+              {/* Many members accept messages only from their followers, so offer to follow this member. */}
+              <FollowButton {...person} compact subjectType="user" subjectKey={userId} />
+            </SubjectRow>
+          );
+        }
+        const isStarting = startingUserId === userId;
+        return (
+          <SubjectRow
+            {...row}
+            pressLabel={t('inbox.personContext.messageA11y', { name: localizeMemberName(displayName, t) })}
+            busy={isStarting}
+            onPress={() => void startDirectMessage(userId, { serverEligible: true })}
+            onPressAvatar={openProfile}
+            trailing={
+              isStarting ? (
                 <ActivityIndicator aria-hidden color={colors.v3Accent} />
               ) : (
                 <Icon name="chatbubble-outline" size={22} color="v3Accent" />
-              )}
-            </Touchable>
-          ) : (
-            // Many members accept messages only from their followers, so offer to follow this member.
-            <FollowButton
-              compact
-              subjectType="user"
-              subjectKey={userId}
-              displayName={displayName}
-              avatarUrl={avatarUrl}
-            />
-          )}
-        </SubjectRow>
-      )}
+              )
+            }
+          />
+        );
+      }}
       isLoading={isLoading && people.length === 0}
       onRefresh={reload}
       isOutdated={hasFailed && people.length > 0}
@@ -208,5 +207,4 @@ function PeopleToMessage() {
 
 const styles = StyleSheet.create({
   header: { gap: 12, paddingBottom: 4 },
-  write: { flex: 1, alignItems: 'flex-end', justifyContent: 'center', minWidth: 56, minHeight: 48 },
 });
