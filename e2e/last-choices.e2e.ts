@@ -77,7 +77,7 @@ test('if the answer to a publication is lost, the event can be published again a
   await chooseEvening(page);
   await chooseVenue(page, 'Miami Town', 'Miami Town Hall');
   await page.route('**/rpc/publish_my_event*', loseResponse, { times: 2 });
-  await page.route('**/rpc/withdraw_publication*', (route) => route.abort(), { times: 1 });
+  await page.route('**/rpc/withdraw_publication*', (route) => route.abort(), { times: 3 });
   await confirm(page);
   await expectText(page, 'couldn’t be saved');
   expect(await readEvents(ben, ana)).toHaveLength(1);

@@ -1,6 +1,7 @@
 import type { BackendErrorResult } from '@/core/backend/result';
 import { createMemberStore } from '@/core/storage/memberStore';
 import { isSameValue } from '@/core/values/edits';
+import { uniqueBy } from '@/core/values/lists';
 import { isFiniteNumber, isRecord } from '@/core/values/read';
 import { withdrawComment } from '@/services/comments/commentWrites';
 import { withdrawMessage } from '@/services/messages/conversationSafety';
@@ -58,10 +59,10 @@ export const useWithdrawalStore = createMemberStore<Withdrawals, Actions>({
       },
       async withdrawEarlier(publicationId): Promise<BackendErrorResult | undefined> {
         const { withdrawals } = await useWithdrawalStore.getState().readCopy();
-        const earlier = [...get().withdrawals, ...withdrawals].filter(
-          (withdrawal) => 'attempt' in withdrawal && withdrawal.publicationId === publicationId,
+        const earlier = [...get().withdrawals, ...withdrawals].flatMap((withdrawal) =>
+          'attempt' in withdrawal && withdrawal.publicationId === publicationId ? [withdrawal] : [],
         );
-        const results = await Promise.all(earlier.map(send));
+        const results = await Promise.all(uniqueBy(earlier, ({ attempt }) => attempt).map(send));
         return results.find((result) => result !== undefined);
       },
       async resend() {

@@ -110,10 +110,10 @@ export async function withdrawPublication({
 }: PublicationAttempt): Promise<BackendResult<void>> {
   const write = await beginWrite({ feature: 'pulse', action: 'withdrawPublication' });
   if (!write.ok) return write;
-  const { client, fail } = write.data;
-  const { error } = await client.rpc('withdraw_publication', {
-    p_publication_id: publicationId,
-    p_attempt: attempt,
-  });
+  const { client, account, fail } = write.data;
+  const { error } = await withTransientRetry(
+    () => client.rpc('withdraw_publication', { p_publication_id: publicationId, p_attempt: attempt }),
+    account.isCurrent,
+  );
   return error ? fail.fromDatabase(error) : createBackendSuccess(undefined);
 }
