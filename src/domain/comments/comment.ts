@@ -30,7 +30,7 @@ export type Comment = {
   authorIsVerified?: boolean;
   /** Set only until the backend has confirmed the comment. */
   delivery?: 'sending' | 'failed';
-  /** Set for a failed comment that may have been stored, because its response got lost. */
+  /** Whether the failed comment may have been stored. Its response got lost, and the comments weren't read since. */
   isUnanswered?: boolean;
   /** Kept until the backend has confirmed the comment, so that a retry can send the photo again. */
   pendingMedia?: PendingCommentMedia | null;

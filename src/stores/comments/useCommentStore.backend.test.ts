@@ -47,9 +47,11 @@ test('a comment that was sent offline is shown as failed, and is stored only onc
     isUnanswered: true,
   });
   const [failed] = shown();
-  expect(failed?.delivery).toBe('failed');
+  expect(failed).toMatchObject({ delivery: 'failed', isUnanswered: true });
 
   app.goOnline();
+  await store().refreshComments(target);
+  expect(shown()).toMatchObject([{ delivery: 'failed', isUnanswered: undefined }]);
   await store().addComment({ ...target, ...failed });
   await createComment({ ...target, ...failed });
   expect(await stored()).toEqual([{ body: 'See you there' }]);

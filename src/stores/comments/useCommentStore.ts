@@ -152,6 +152,9 @@ export const useCommentStore = create<CommentState>((set, get) => {
       const key = getCommentKey(target);
       const ticket = Symbol(key);
       const held = confirmedRows(target);
+      const unanswered = get()
+        .getCommentsForContent(target)
+        .filter(({ isUnanswered }) => isUnanswered);
       const since = includeOlderPages ? held[0]?.createdAt : undefined;
       const limit = since ? held.length + PAGE_SIZE : PAGE_SIZE;
       latestRefreshByKey.set(key, ticket);
@@ -163,7 +166,9 @@ export const useCommentStore = create<CommentState>((set, get) => {
       if (result.ok) {
         for (const row of result.data)
           finishInterruptedPhoto(findMatchingOptimisticComment(get().comments, row));
-        save(mergeCommentPage(get().comments, key, result.data, new Set(held.map(({ id }) => id))));
+        const merged = mergeCommentPage(get().comments, key, result.data, new Set(held.map(({ id }) => id)));
+        // The page would have replaced these comments if the backend had stored them.
+        save(merged.map((row) => (unanswered.includes(row) ? markFailed(row) : row)));
         const hadOlder = since !== undefined && get().statusByKey[key]?.hasOlder;
         return setStatus(key, { isRefreshing: false, hasOlder: hadOlder || result.data.length === limit });
       }
