@@ -403,7 +403,13 @@ declare
   v_id uuid;
 begin
   if p_attempt is not null then
-    v_sent := private.begin_publication(v_publish_id::uuid, p_attempt);
+    -- A draft with the same title and start is still the same event. But don't lose other changes of an event that is
+    -- only saved as a draft.
+    v_sent := private.begin_publication(v_publish_id::uuid, p_attempt, case
+      when p_event_id is not null then null
+      when p_event ->> 'status' = 'draft' then p_event - 'creator_media_asset_id'
+      else jsonb_build_array(p_event -> 'title', p_event -> 'starts_at')
+    end);
     if v_sent is not null then
       return v_sent[1];
     end if;
@@ -415,7 +421,7 @@ begin
       raise exception 'event_not_editable' using errcode = '42501';
     end if;
   elsif p_attempt is not null then
-    perform private.keep_published_event(v_publish_id::uuid, p_event);
+    perform private.leave_published_events(v_publish_id::uuid);
     select * into v_old from public.watch_events
     where created_by = (select auth.uid()) and source_payload ->> 'client_publish_id' = v_publish_id for no key update;
   end if;

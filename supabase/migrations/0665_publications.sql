@@ -1,41 +1,50 @@
--- Publishing in numbered attempts. A draft is published only once, and in its latest form, even if responses get lost
--- or attempts arrive in the wrong order.
+-- Publishing in numbered attempts. A draft is published only once, and as the member sent it last, even if responses get
+-- lost or attempts arrive in the wrong order.
 -- - An attempt stores its content and confirms its file in one transaction.
 -- - A draft keeps its id, and each attempt has a higher number.
--- - Withdrawing an attempt removes its content. An event stays if it already has saves, comments, invites or RSVPs. The
---   next attempt then updates it.
--- - The app withdraws each attempt that failed or got no answer before it makes the next one. So an attempt that wasn't
---   withdrawn was published, and a later attempt must not replace it. This happens if a device gets back an old copy of
---   its storage, for example after a crash, and the member writes something else into the old draft.
+-- - The app withdraws each attempt that failed or got no answer before it makes the next one. This deletes the attempt's
+--   content. An event stays if it already has saves, comments, invites or RSVPs. The next attempt then updates it.
+-- - A device can get back an old copy of a published draft, for example after a crash. This never changes what was
+--   published. The same content isn't published again, and other content is published separately.
 
 create table private.publications (
   owner_id uuid not null references auth.users (id) on delete cascade,
+  -- The id of the draft.
   id uuid not null,
-  -- The highest number that was sent or withdrawn.
   attempt bigint not null,
-  -- The attempt that was published. Null if there is none, or if it was withdrawn. 0 if its row was already forgotten.
-  published_attempt bigint,
-  -- The rows that the published attempt created. Null if its event was edited later.
+  -- - begun: only inside the transaction that publishes the content
+  -- - published: the attempt can still be withdrawn
+  -- - edited: the event was edited after the attempt, so the attempt can't be withdrawn any more
+  -- - withdrawn: the attempt failed for the member, even if its request arrives later
+  state text not null check (state in ('begun', 'published', 'edited', 'withdrawn')),
+  -- Attempts with the same hash publish the same thing. Null for edits, and for drafts that the device doesn't store.
+  content_hash text,
+  -- The rows that the attempt created or updated.
   content_ids uuid[],
-  -- The time of the latest attempt.
-  updated_at timestamptz not null default now(),
-  primary key (owner_id, id)
+  created_at timestamptz not null default now(),
+  primary key (owner_id, id, attempt)
 );
-create index publications_updated_idx on private.publications (updated_at);
+create index publications_withdrawn_idx on private.publications (created_at) where state = 'withdrawn';
 alter table private.publications enable row level security;
+
+create function private.list_published_content(p_id uuid) returns setof uuid
+language sql stable security definer set search_path = '' as $$
+  select unnest(content_ids) from private.publications
+  where owner_id = auth.uid() and id = p_id and state in ('published', 'edited');
+$$;
 
 -- Withdrawing an attempt ----------------------------------------------------------------------
 
--- Deletes the event that a withdrawn attempt created, so that the same draft can be published again. An event that the
--- attempt only updated stays.
-create function private.delete_attempted_event(p_publication private.publications) returns void
+-- Deletes the events that this draft created, so that the draft can be published again. Events that it only edited stay.
+create function private.delete_attempted_event(p_id uuid, p_content_ids uuid[]) returns void
 language sql security definer set search_path = '' as $$
   update public.watch_events event set
     status = 'deleted', visibility = 'private', hidden_reason = 'owner_deleted',
     source_payload = source_payload - 'client_publish_id'
-  where id = any (p_publication.content_ids) and created_by = p_publication.owner_id
-    and source_payload ->> 'client_publish_id' = p_publication.id::text
-    and created_at = p_publication.updated_at
+  where id = any (p_content_ids) and created_by = auth.uid()
+    and exists (
+      select from private.publications
+      where owner_id = auth.uid() and id = p_id and created_at = event.created_at and event.id = any (content_ids))
     and save_count = 0
     and not exists (select from public.content_comments where content_id = event.id)
     and not exists (select from public.event_rsvps where event_id = event.id)
@@ -44,13 +53,16 @@ $$;
 revoke execute on function private.delete_attempted_event from anon, authenticated;
 
 -- After an edit of an event, its publication can't be withdrawn any more. A device that was offline may try to withdraw
--- it long afterwards, when the creator has already edited the event on another device. A later attempt records the
--- event again.
+-- it long afterwards, when the creator has already edited the event on another device. This also keeps an event that
+-- survived its withdrawal and was then edited. If the draft itself updates such an event, that isn't an edit.
 create function private.settle_event_publication() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  update private.publications set content_ids = null
-  where owner_id = old.created_by and id::text = old.source_payload ->> 'client_publish_id';
+  update private.publications publication set state = 'edited'
+  where owner_id = old.created_by and content_ids @> array[old.id] and state in ('published', 'withdrawn')
+    and not exists (
+      select from private.publications
+      where owner_id = old.created_by and id = publication.id and state = 'begun');
   return null;
 end $$;
 create trigger settle_publication after update on public.watch_events
@@ -92,59 +104,89 @@ revoke execute on function private.delete_attempted_content from anon, authentic
 
 -- Attempts ------------------------------------------------------------------------------------
 
--- To avoid a deadlock, this function locks the draft's event first, because an edit of the event also locks the event
--- before the publication.
-create function private.lock_publication(p_id uuid) returns private.publications
+-- Lets one request at a time work on a draft. To avoid a deadlock, this function locks the draft's events before its
+-- publications, because an edit of an event does the same.
+create function private.lock_publication(p_id uuid) returns void
 language plpgsql security definer set search_path = '' as $$
-declare
-  v_publication private.publications;
 begin
   if auth.uid() is null then
     raise exception 'not_authenticated' using errcode = '42501';
   end if;
   perform private.enforce_rate_limit('publication', 600, interval '1 hour');
+  perform pg_advisory_xact_lock(hashtextextended(concat('publication:', auth.uid(), p_id), 0));
   perform from public.watch_events
-  where created_by = auth.uid() and source_payload ->> 'client_publish_id' = p_id::text for no key update;
-  insert into private.publications (owner_id, id, attempt, published_attempt)
-  values (auth.uid(), p_id, 0, case when found then 0 end) on conflict do nothing;
-  select * into v_publication from private.publications where owner_id = auth.uid() and id = p_id for update;
-  return v_publication;
+  where id in (
+    select unnest(content_ids) from private.publications where owner_id = auth.uid() and id = p_id)
+  order by id for no key update;
 end $$;
 
--- If the same attempt was already made and only its response got lost, returns the ids of the rows that it created.
-create function private.begin_publication(p_id uuid, p_attempt bigint) returns uuid[]
+-- Content that was deleted, removed or cancelled, or has expired, can be published again.
+create function private.is_still_published(p_content_ids uuid[]) returns boolean
+language plpgsql stable security definer set search_path = '' as $$
+begin
+  return exists (
+      select from public.watch_events
+      where id = any (p_content_ids) and status not in ('deleted', 'removed', 'cancelled'))
+    or exists (
+      select from public.pulse_clips
+      where id = any (p_content_ids) and status <> 'removed' and (content_kind = 'clip' or expires_at > now()))
+    or exists (select from public.pulse_posts where id = any (p_content_ids) and status <> 'removed')
+    or exists (select from public.promoter_updates where id = any (p_content_ids));
+end $$;
+revoke execute on function private.is_still_published from anon, authenticated;
+
+-- Returns the ids of the published rows if this attempt was already made and only its response got lost, or if the draft
+-- has already published the same content. Otherwise returns null. The caller then publishes the content, and calls
+-- `keep_publication`.
+create function private.begin_publication(
+  p_id uuid, p_attempt bigint, p_content jsonb default null, p_asset_id uuid default null
+) returns uuid[]
 language plpgsql security definer set search_path = '' as $$
 declare
-  v_last private.publications := private.lock_publication(p_id);
+  -- After a restart, the same file is uploaded again with another id. So this compares the files by their checksums.
+  v_file text := (
+    select object.metadata ->> 'eTag'
+    from public.creator_media_assets asset
+    join storage.objects object on object.bucket_id = asset.quarantine_bucket and object.name = asset.quarantine_path
+    where asset.id = p_asset_id and asset.owner_id = auth.uid());
+  v_hash text := md5((p_content || jsonb_build_array(coalesce(v_file, p_asset_id::text)))::text);
+  v_known private.publications;
 begin
-  if p_attempt = v_last.published_attempt and v_last.content_ids is not null then
-    return v_last.content_ids;
-  elsif p_attempt <= v_last.attempt then
+  perform private.lock_publication(p_id);
+  select * into v_known from private.publications where owner_id = auth.uid() and id = p_id and attempt = p_attempt;
+  if v_known.state in ('published', 'edited') then
+    return v_known.content_ids;
+  elsif exists (select from private.publications where owner_id = auth.uid() and id = p_id and attempt >= p_attempt) then
     raise exception 'publication_replaced' using errcode = '22023';
   end if;
 
-  update private.publications set attempt = p_attempt, updated_at = now()
-  where owner_id = v_last.owner_id and id = p_id;
-  return null;
+  select * into v_known from private.publications
+  where owner_id = auth.uid() and id = p_id and state in ('published', 'edited') and content_hash = v_hash
+    and private.is_still_published(content_ids)
+  order by attempt desc limit 1;
+  -- The draft may differ from the event in its other fields, so the member must not think that they were published.
+  if exists (select from public.watch_events where id = any (v_known.content_ids) and status <> 'draft') then
+    raise exception 'event_already_published' using errcode = '22023';
+  end if;
+  insert into private.publications (owner_id, id, attempt, state, content_hash, content_ids)
+  values (
+    auth.uid(), p_id, p_attempt, case when v_known.id is null then 'begun' else 'published' end, v_hash,
+    v_known.content_ids);
+  return v_known.content_ids;
 end $$;
 
--- Separates the draft from its published event if the draft now has another title or start, or if the event was deleted.
--- The draft then becomes a new event. Otherwise, the member is publishing the same event again, for example because the
--- app crashed before it could say that the event was published.
-create function private.keep_published_event(p_id uuid, p_event jsonb) returns void
+-- Separates the draft from the events that it has published, so that it becomes a new event.
+create function private.leave_published_events(p_id uuid) returns void
 language sql security definer set search_path = '' as $$
-  update public.watch_events event set source_payload = event.source_payload - 'client_publish_id'
-  from private.publications publication
-  where publication.owner_id = auth.uid() and publication.id = p_id and publication.published_attempt is not null
-    and event.created_by = auth.uid() and event.source_payload ->> 'client_publish_id' = p_id::text
-    and (event.status = 'deleted' or (event.title, event.starts_at) is distinct from
-      (p_event ->> 'title', (p_event ->> 'starts_at')::timestamptz));
+  update public.watch_events set source_payload = source_payload - 'client_publish_id'
+  where created_by = auth.uid() and source_payload ->> 'client_publish_id' = p_id::text
+    and (status = 'deleted' or id in (select private.list_published_content(p_id)));
 $$;
 
 create function private.keep_publication(p_id uuid, p_content_ids uuid[]) returns void
 language sql security definer set search_path = '' as $$
-  update private.publications set published_attempt = attempt, content_ids = p_content_ids
-  where owner_id = auth.uid() and id = p_id;
+  update private.publications set state = 'published', content_ids = p_content_ids
+  where owner_id = auth.uid() and id = p_id and state = 'begun';
 $$;
 
 -- Runs with the caller's rights, so that the row-level security policies apply.
@@ -154,7 +196,10 @@ create function public.publish_pulse_content(
 ) returns uuid[]
 language plpgsql set search_path = '' as $$
 declare
-  v_ids uuid[] := private.begin_publication(p_publication_id, p_attempt);
+  -- The app calculates when a story expires from the time of the attempt.
+  v_ids uuid[] := private.begin_publication(
+    p_publication_id, p_attempt,
+    p_posts || to_jsonb(array(select clip - 'expires_at' from jsonb_array_elements(p_clips) as clip)), p_asset_id);
   v_clip public.pulse_clips;
   v_post public.pulse_posts;
   v_id uuid;
@@ -218,31 +263,31 @@ end $$;
 -- A device asks this after it lost the connection during an attempt.
 create function public.is_published(p_publication_id uuid, p_attempt bigint) returns boolean
 language sql stable security definer set search_path = '' as $$
-  select coalesce(
-    (select published_attempt is not distinct from p_attempt from private.publications
-      where owner_id = auth.uid() and id = p_publication_id),
-    exists (
-      select from public.watch_events
-      where created_by = auth.uid() and source_payload ->> 'client_publish_id' = p_publication_id::text));
+  select exists (
+    select from private.publications
+    where owner_id = auth.uid() and id = p_publication_id and attempt = p_attempt and state in ('published', 'edited'));
 $$;
 
 -- If the request of a withdrawn attempt arrives only after this, `begin_publication` refuses it.
 create function public.withdraw_publication(p_publication_id uuid, p_attempt bigint) returns void
 language plpgsql security definer set search_path = '' as $$
 declare
-  v_last private.publications := private.lock_publication(p_publication_id);
+  v_content_ids uuid[];
 begin
-  if v_last.published_attempt = p_attempt then
-    perform private.delete_attempted_content(v_last.content_ids);
-    perform private.delete_attempted_event(v_last);
-    update private.publications set published_attempt = null, content_ids = null
-    where owner_id = v_last.owner_id and id = p_publication_id;
-  end if;
-  update private.publications set attempt = greatest(attempt, p_attempt)
-  where owner_id = v_last.owner_id and id = p_publication_id;
+  perform private.lock_publication(p_publication_id);
+  insert into private.publications as publication (owner_id, id, attempt, state)
+  values (auth.uid(), p_publication_id, p_attempt, 'withdrawn')
+  on conflict (owner_id, id, attempt) do update set state = 'withdrawn' where publication.state <> 'edited'
+  returning content_ids into v_content_ids;
+
+  -- Another attempt may have published the same content.
+  v_content_ids := array(
+    select unnest(v_content_ids) except select private.list_published_content(p_publication_id));
+  perform private.delete_attempted_content(v_content_ids);
+  perform private.delete_attempted_event(p_publication_id, v_content_ids);
 end $$;
 
--- Devices hardly ever repeat or withdraw an attempt after 30 days.
+-- Devices hardly ever repeat an attempt after 30 days. But an old copy of a published draft may come back at any time.
 select cron.schedule('forget-publications', '41 * * * *', $$
-  delete from private.publications where updated_at < now() - interval '30 days'
+  delete from private.publications where state = 'withdrawn' and created_at < now() - interval '30 days'
 $$);

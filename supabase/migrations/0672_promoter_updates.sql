@@ -50,7 +50,8 @@ begin
     raise exception 'event_not_linked_to_entity' using errcode = '22023';
   end if;
 
-  v_sent := private.begin_publication(p_publication_id, p_attempt);
+  v_sent := private.begin_publication(
+    p_publication_id, p_attempt, jsonb_build_array(p_entity_id, btrim(p_body), v_events));
   if v_sent is not null then
     return v_sent[1];
   end if;

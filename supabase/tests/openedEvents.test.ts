@@ -101,6 +101,8 @@ test("a private event with guests can't be made public in the editor, by publish
     guest.id,
   ]);
 
+  const p_publication_id = event.source_payload.client_publish_id;
+  await host.client.rpc('withdraw_publication', { p_publication_id, p_attempt: 1 }).throwOnError();
   expect((await publish(2, 'public')).error?.message).toBe('event_has_guests');
   event.source_payload.client_publish_id = crypto.randomUUID();
   expect((await publish(3, 'public', id ?? '')).error?.message).toBe('event_has_guests');

@@ -56,6 +56,10 @@ const REFUSALS = new Map<unknown, (cause: unknown) => BackendErrorResult>([
   ['event_left_draft', refuseLeftDraft],
   ['event_already_over', refuseEndedEvent],
   ['event_closed', refuseClosedEvent],
+  [
+    'event_already_published',
+    (cause) => refuse('event_already_published', 'outcomes.eventAlreadyPublished', cause),
+  ],
   [HAS_GUESTS, (cause) => refuse(HAS_GUESTS, 'outcomes.eventHasGuests', cause)],
 ]);
 

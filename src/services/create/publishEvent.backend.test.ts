@@ -68,35 +68,56 @@ async function read(eventId: string, reader = host) {
 const approve = (eventId: string) =>
   backend.sql(`update watch_events set review_status = 'approved' where id = $1`, [eventId]);
 
-test('an old copy of a draft never replaces its published event, unless it is still the same event', async () => {
+test('an old copy of a draft never changes or repeats its published event, and becomes a new event with a new title', async () => {
   const clientPublishId = createUuid();
-  const { eventId } = await publish({ clientPublishId });
-  expect(await publish({ clientPublishId, dressCode: 'White' })).toMatchObject({
-    eventId,
-    pendingReview: true,
-    professionalEntityLinkStatus: 'no_claimed_entity',
-  });
+  const { eventId, ...outcome } = await publish({ clientPublishId });
+  expect(outcome).toMatchObject({ pendingReview: true, professionalEntityLinkStatus: 'no_claimed_entity' });
+  await approve(eventId);
+  await updateEvent({ eventId, visibility: 'private' });
   const published = await read(eventId);
   expect(published).toMatchObject({
     event_category: 'music',
-    source_payload: { dressCode: 'White' },
+    visibility: 'private',
     hosts: [{ user_id: host.id, role: 'owner' }],
   });
 
-  const refused = beginPublicationAttempt(clientPublishId);
-  expect(await publishEvent(draft({ clientPublishId, title: 'Hi' }), refused)).toMatchObject({ ok: false });
-  await withdrawPublication(refused);
-  const birthday = await publish({ clientPublishId, title: 'Ana turns 30', visibility: 'private' });
-  // The server forgets attempts after 30 days, but a device may be restored from an older backup.
-  await backend.sql('delete from private.publications');
-  const sequel = await publish({ clientPublishId, title: 'Ana turns 31' });
-  await deleteEvent(sequel.eventId);
-  const again = await publish({ clientPublishId, title: 'Ana turns 31' });
+  // The server forgets withdrawn attempts, but a device may be restored from an old backup.
+  await backend.sql(`update private.publications set created_at = created_at - interval '60 days'`);
+  await backend.runJob('forget-publications');
+  const repeated = beginPublicationAttempt(clientPublishId);
+  expect(await publishEvent(draft({ clientPublishId, dressCode: 'White' }), repeated)).toMatchObject({
+    error: { message: 'event_already_published', userMessage: expect.stringContaining('already published') },
+  });
+  await withdrawPublication(repeated);
+  const lost = beginPublicationAttempt(clientPublishId);
+  device.loseReplies('publish_my_event', 2);
+  await publishEvent(draft({ clientPublishId, title: 'Ana turns 29' }), lost);
+  await withdrawPublication(lost);
+  const birthday = await publish({ clientPublishId, title: 'Ana turns 30' });
+  expect(await publishEvent(draft({ clientPublishId }))).toMatchObject({ ok: false });
+  await deleteEvent(birthday.eventId);
+  const again = await publish({ clientPublishId, title: 'Ana turns 30' });
 
-  expect(new Set([eventId, birthday.eventId, sequel.eventId, again.eventId]).size).toBe(4);
-  expect((await read(birthday.eventId))?.title).toBe('Ana turns 30');
+  expect(new Set([eventId, birthday.eventId, again.eventId]).size).toBe(3);
   const { source_payload, updated_at, ...kept } = published ?? {};
   expect(await read(eventId)).toMatchObject(kept);
+});
+
+test('saving an old copy of a draft neither repeats the saved event nor replaces its text', async () => {
+  const clientPublishId = createUuid();
+  const save = async (changes?: Partial<CreateDraft>) => {
+    const result = await saveDraft(draft({ clientPublishId, ...changes }));
+    return result.ok ? result.data.draftId : null;
+  };
+  const draftId = await save({ dressCode: 'White' });
+  expect(await save({ dressCode: 'White' })).toBe(draftId);
+  expect(await save()).not.toBe(draftId);
+  const { eventId } = await publish({ clientPublishId });
+  expect(eventId).not.toBe(draftId);
+  expect(await read(draftId ?? '')).toMatchObject({
+    status: 'draft',
+    source_payload: { dressCode: 'White' },
+  });
 });
 
 test('the latest attempt to publish an event decides its audience and cover, and an event with an invited guest isn’t withdrawn', async () => {
@@ -130,6 +151,11 @@ test('the latest attempt to publish an event decides its audience and cover, and
       clientPublishId,
     ]),
   ).toHaveLength(1);
+
+  await updateEvent({ eventId, title: 'Blues and soul' });
+  const next = await publish({ clientPublishId, title: 'Ana turns 30' });
+  expect(next.eventId).not.toBe(eventId);
+  expect(await read(eventId)).toMatchObject({ title: 'Blues and soul' });
 });
 
 test('withdrawing an attempt deletes a new event, even if the attempt arrives later, but never an edited event', async () => {

@@ -193,8 +193,10 @@ test('an entitled member becomes a promoter, and can send followers updates abou
   const last = beginPublicationAttempt(first.publicationId);
   expect(await publishPromoterUpdate({ ...update, body: 'Doors at ten' }, first)).toMatchObject({ ok: true });
   await withdrawPublication(first);
-  expect(await publishPromoterUpdate(update, last)).toMatchObject({ ok: true });
-  expect(await publishPromoterUpdate(update, last)).toMatchObject({ ok: true });
+  const posted = await publishPromoterUpdate(update, last);
+  expect(posted).toMatchObject({ ok: true });
+  expect(await publishPromoterUpdate(update, last)).toEqual(posted);
+  expect(await publishPromoterUpdate(update, beginPublicationAttempt(first.publicationId))).toEqual(posted);
   expect(await publishPromoterUpdate({ ...update, eventIds: [foreign] })).toMatchObject(
     refusal('One of the events you attached isn’t linked to this profile yet.'),
   );

@@ -19,7 +19,7 @@ import { logPublishAuthDiagnostics } from './publishDiagnostics';
 
 /**
  * One attempt to publish a draft. The server refuses an attempt after one with a higher number. Withdraw an attempt that
- * failed before you make the next one. Otherwise, the server keeps what both of them have published.
+ * failed before you make the next one. Otherwise, the server keeps what it has published.
  */
 export type PublicationAttempt = { publicationId: string; attempt: number };
 

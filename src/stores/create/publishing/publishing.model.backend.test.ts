@@ -63,6 +63,9 @@ async function beginStory(kind: Kind) {
   };
   const attempts: Attempt[] = [];
   const delayed: (() => void)[] = [];
+  const copies: (typeof device.storage)[] = [];
+  /** The words of drafts that the device may have got back after they were published. */
+  const returned = new Set<string>();
   let current = await openTab();
   let other: typeof current | undefined;
   let count = 0;
@@ -94,6 +97,8 @@ async function beginStory(kind: Kind) {
     const form = await open();
     if (form.sending) return;
     if (!read(form).description) write(form);
+    await settle();
+    copies.push(new Map(device.storage));
     const draft = read(form);
     const attempt: Attempt = { words: draft.description, visibility: draft.visibility };
     attempts.push(attempt);
@@ -169,6 +174,17 @@ async function beginStory(kind: Kind) {
     'go to the other tab': async () => {
       [current, other] = [other ?? (await openTab()), current];
     },
+    // For example after a browser crash, because browsers write the storage late, or after restoring a backup.
+    'an old copy of the storage comes back': async () => {
+      const copy = copies.shift();
+      if (!copy) return;
+      copies.push(copy);
+      for (const { words } of attempts) returned.add(words);
+      if (other) other.tab.isClosed = true;
+      other = undefined;
+      device.storage = new Map(copy);
+      await steps.reload();
+    },
   };
 
   async function check() {
@@ -179,7 +195,7 @@ async function beginStory(kind: Kind) {
        union all select title, visibility from watch_events where created_by = $1 and deleted_at is null`,
       [author.id],
     );
-    const stored = rows.map(({ words }) => words);
+    const stored = rows.map(({ words }) => words).filter((words) => !returned.has(words));
     const pick = ({ words, visibility }: Attempt) => ({ words, visibility });
     const { draft, waiting, sending } = current.flow();
     const offered = [draft, ...waiting].filter(
@@ -193,6 +209,7 @@ async function beginStory(kind: Kind) {
       expect.arrayContaining(attempts.filter(({ told }) => told === 'published').map(pick)),
     );
     expect(attempts.filter(({ told }) => told !== 'failed').map(pick)).toEqual(expect.arrayContaining(rows));
+    expect(rows).toHaveLength(new Set(rows.map((row) => JSON.stringify(row))).size);
     expect(stored).toHaveLength(new Set(stored).size);
     expect(offered.filter(({ description }) => stored.includes(description))).toEqual([]);
   }
@@ -215,35 +232,33 @@ async function play(kind: Kind, story: Step[]) {
   await check();
 }
 
+async function playStories(kind: Kind, opening: Step[], examples: Step[][] = []) {
+  const { steps } = await beginStory(kind);
+  const story = fc.array(fc.constantFrom(...(Object.keys(steps) as Step[])), { maxLength: 10, size: 'max' });
+  await fc.assert(
+    fc.asyncProperty(story, (names) => play(kind, [...opening, ...names])),
+    {
+      numRuns: Number(STORIES) + examples.length,
+      seed: Number(SEED),
+      examples: examples.map((names) => [names]),
+    },
+  );
+}
+
 test.each(KINDS)(
   'after any series of steps, each %s is published at most once, and exactly as its author sent it',
-  async (kind) => {
-    const { steps } = await beginStory(kind);
-    const story = fc.array(fc.constantFrom(...(Object.keys(steps) as Step[])), {
-      maxLength: 10,
-      size: 'max',
-    });
-    await fc.assert(
-      fc.asyncProperty(story, (names) => play(kind, names)),
-      { numRuns: Number(STORIES), seed: Number(SEED) },
-    );
-  },
+  (kind) => playStories(kind, []),
 );
 
-// For example after a browser crash, because browsers write the storage late, or after restoring a backup.
 test.each(KINDS)(
-  'if the device gets back an old copy of its storage, a published %s isn’t replaced by the next one',
-  async (kind) => {
-    const { steps, check } = await beginStory(kind);
-    await steps.write();
-    await settle();
-    const copy = new Map(device.storage);
-    await steps.send();
-    await settle();
-    device.storage = copy;
-    await steps.reload();
-    await steps.write();
-    await steps.send();
-    await check();
-  },
+  'if the device gets back an old copy of its storage, a published %s isn’t replaced, undone or published again',
+  (kind) =>
+    playStories(
+      kind,
+      ['send', 'an old copy of the storage comes back'],
+      [
+        ['write', 'send', 'an old copy of the storage comes back', 'send'],
+        ['send, and lose the answer', 'write', 'send'],
+      ],
+    ),
 );
