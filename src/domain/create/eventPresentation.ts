@@ -1,4 +1,4 @@
-import { isKeyOf, isRecord, readNumber, readOneOf, readRecord } from '@/core/values/read';
+import { isKeyOf, isOneOf, isRecord, readNumber, readRecord } from '@/core/values/read';
 
 const THEMES = {
   night_glow: { label: 'Night Glow', colors: ['#0B1026', '#1B2A5E', '#3B2E7A'] },
@@ -58,6 +58,10 @@ export const EVENT_THEME_VIBE_RULES: readonly [EventThemeId, readonly string[]][
   ['minimal', ['minimal', 'wellness', 'casual']],
 ];
 
+export function isEventEffectId(value: unknown): value is EventEffectId {
+  return isOneOf(value, EVENT_EFFECT_IDS);
+}
+
 export function isEventThemeId(value: unknown): value is EventThemeId {
   return isKeyOf(THEMES, value);
 }
@@ -95,7 +99,7 @@ export function readEventPresentationFromSourcePayload(
   if (!isRecord(presentation)) return undefined;
   return {
     themeId: resolveEventTheme(presentation.themeId).id,
-    effectId: readOneOf(presentation.effectId, EVENT_EFFECT_IDS) ?? DEFAULT_EVENT_EFFECT_ID,
+    effectId: isEventEffectId(presentation.effectId) ? presentation.effectId : DEFAULT_EVENT_EFFECT_ID,
     themeVersion: readNumber(presentation.themeVersion) ?? EVENT_PRESENTATION_VERSION,
     explicitTheme: presentation.explicitTheme === true,
   };
