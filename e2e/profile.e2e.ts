@@ -206,7 +206,9 @@ test('a photo whose upload fails stays selected for a retry, and isn’t shown a
   await expect(page.getByTestId('save-checkmark-flash')).toHaveCount(0);
 
   await page.unroute(file);
-  await expectBriefly(page, 'Cover photo submitted for review', () => save.click());
+  await save.click();
+  await expectText(page, 'Cover photo submitted for review');
+  await press(page, 'OK');
   await expect(save).toBeDisabled();
 });
 

@@ -15,6 +15,7 @@ import type { Profile } from '@/domain/profile/profile';
 import { useEdits } from '@/hooks/forms/useEdits';
 import { useDiscoveryContextStore } from '@/stores/geography/useDiscoveryContextStore';
 import { saveProfileDraft } from '@/stores/profile/saveProfileDraft';
+import { showPhotoMessage } from '@/stores/profile/showPhotoMessage';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
@@ -58,7 +59,8 @@ export function useFanPassportEditor(profile: Profile) {
       useDiscoveryContextStore.getState().setExplorationCity(profile.id, null);
     setSavedTimes((times) => times + 1);
     edits.settle(draft);
-    showToast(result.message ?? t('profile.fanPassportEdit.saved'));
+    if (result.message) showPhotoMessage(result.message);
+    else showToast(t('profile.fanPassportEdit.saved'));
   }
 
   return { draft, edit, name, error, hasChanges, canSave, isSaving, savedTimes, save };

@@ -2,9 +2,9 @@ import { PROFILE_SAVE_FAILED_LABEL } from '@i18n/copy/profileStatus';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { FanPassport, Profile } from '@/domain/profile/profile';
-import { showAppAlert } from '@/platform/feedback/alerts';
 import { showProfileAvatarPicker, showProfileCoverPicker } from '@/stores/profile/profilePhotoPickers';
 import { saveProfileDraft } from '@/stores/profile/saveProfileDraft';
+import { showPhotoMessage } from '@/stores/profile/showPhotoMessage';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
@@ -16,13 +16,8 @@ export function useSaveOwnPhoto({ fanPassport }: Pick<Profile, 'fanPassport'>) {
     const { profile } = useProfileStore.getState();
     const current = profile?.fanPassport ?? fanPassport;
     const result = await saveProfileDraft({ fanPassport: { ...current, ...photo } }, 'fanPassport');
-    if (!result.message)
-      return showToast(t(result.ok ? 'profile.fanPassportEdit.saved' : PROFILE_SAVE_FAILED_LABEL));
-    // Not a toast, which would disappear before the member has read that the photo is in review. The photo is often
-    // approved by the time the alert is closed, so reload the profile then.
-    return showAppAlert(result.message, undefined, [
-      { text: t('common.ok'), onPress: () => void useProfileStore.getState().reloadProfile() },
-    ]);
+    if (result.message) showPhotoMessage(result.message);
+    else showToast(t(result.ok ? 'profile.fanPassportEdit.saved' : PROFILE_SAVE_FAILED_LABEL));
   }
 
   return {

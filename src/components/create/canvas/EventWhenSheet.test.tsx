@@ -8,6 +8,7 @@ it.each([
   ['20:10', '20:10', '22:10'],
   ['8:30', '08:30', '10:30'],
   ['08:30 pm', '20:30', '22:30'],
+  ['8pm', '20:00', '22:00'],
   ['12:15 AM', '00:15', '02:15'],
 ])('a start typed as %p moves the suggested end with it', async (typed, startTime, endTime) => {
   const onDone = jest.fn();

@@ -23,7 +23,7 @@ import { formatDay } from './monthGrid';
 
 export type CreateWhenValue = Pick<CreateDraft, 'date' | 'startTime' | 'endTime'>;
 
-const TYPED_TIME = /^([01]?\d|2[0-3]):([0-5]\d)(?: *([ap])\.?m?\.?)?$/i;
+const TYPED_TIME = /^([01]?\d|2[0-3])(?::([0-5]\d))?(?: *([ap])\.?m?\.?)?$/i;
 
 type WhenProblem = 'pickDate' | 'pickStart' | 'endAfterStart' | 'skippedTime';
 
@@ -53,13 +53,13 @@ export function finishWhen(
   return exists === null ? 'skippedTime' : when;
 }
 
-/** Reads "8:30" and "8:30 pm" too. Any other text stays as it is, because it may not be complete yet. */
+/** Reads "8:30", "8:30 pm" and "8pm" too. Any other text stays as it is, because it may not be complete yet. */
 export function readTypedTime(text: string): string {
   const [, hour, minute, period] = TYPED_TIME.exec(text.trim()) ?? [];
-  if (!hour) return text;
+  if (!hour || !(minute ?? period)) return text;
   const hours =
     period && Number(hour) <= 12 ? (Number(hour) % 12) + (/p/i.test(period) ? 12 : 0) : Number(hour);
-  return formatMinutesOfDay(hours * 60 + Number(minute));
+  return formatMinutesOfDay(hours * 60 + Number(minute ?? 0));
 }
 
 export function moveStart({ date, startTime, endTime }: CreateWhenValue, nextStartTime: string) {
