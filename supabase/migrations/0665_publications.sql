@@ -55,11 +55,13 @@ revoke execute on function private.delete_attempted_event from anon, authenticat
 -- After an edit of an event, its publication can't be withdrawn any more. A device that was offline may try to withdraw
 -- it long afterwards, when the creator has already edited the event on another device. This also keeps an event that
 -- survived its withdrawal and was then edited. If the draft itself updates such an event, that isn't an edit.
+-- Publications that only edited an event keep their state, because withdrawing them doesn't change the event.
 create function private.settle_event_publication() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   update private.publications publication set state = 'edited'
   where owner_id = old.created_by and content_ids @> array[old.id] and state in ('published', 'withdrawn')
+    and content_hash is not null
     and not exists (
       select from private.publications
       where owner_id = old.created_by and id = publication.id and state = 'begun');
@@ -260,12 +262,14 @@ begin
   return v_session;
 end $$;
 
--- A device asks this after it lost the connection during an attempt.
-create function public.is_published(p_publication_id uuid, p_attempt bigint) returns boolean
+-- A device asks this after it lost the connection during an attempt. Without `p_attempt`, this checks the draft's latest
+-- attempt. The device may have got back an old copy of the draft.
+create function public.is_published(p_publication_id uuid, p_attempt bigint default null) returns boolean
 language sql stable security definer set search_path = '' as $$
-  select exists (
-    select from private.publications
-    where owner_id = auth.uid() and id = p_publication_id and attempt = p_attempt and state in ('published', 'edited'));
+  select coalesce((
+    select state in ('published', 'edited') from private.publications
+    where owner_id = auth.uid() and id = p_publication_id and attempt = coalesce(p_attempt, attempt)
+    order by attempt desc limit 1), false);
 $$;
 
 -- If the request of a withdrawn attempt arrives only after this, `begin_publication` refuses it.

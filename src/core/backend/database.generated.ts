@@ -8484,7 +8484,10 @@ export type Database = {
       };
       is_beta_tester_approved: { Args: { p_email: string | null }; Returns: boolean };
       is_group_muted: { Args: { p_conversation_id: string | null }; Returns: boolean };
-      is_published: { Args: { p_attempt: number | null; p_publication_id: string | null }; Returns: boolean };
+      is_published: {
+        Args: { p_attempt?: number | null; p_publication_id: string | null };
+        Returns: boolean;
+      };
       issue_recipient_event_email_invite: {
         Args: { p_email: string | null; p_event_id: string | null };
         Returns: string;

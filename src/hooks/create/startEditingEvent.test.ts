@@ -3,11 +3,13 @@ import { ANA_ID, setSignedInUser } from '@dev/testing/session';
 
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 import { showAppAlert } from '@/platform/feedback/alerts';
+import { isPublished } from '@/services/pulse/content/publications';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
-import { startEditingEvent } from './startEditingEvent';
+import { dropSavedEdits, startEditingEvent } from './startEditingEvent';
 
 jest.mock('@/platform/feedback/alerts', () => ({ showAppAlert: jest.fn() }));
+jest.mock('@/services/pulse/content/publications', () => ({ isPublished: jest.fn() }));
 
 const flow = () => useCreateFlowStore.getState();
 const openCanvas = jest.fn();
@@ -34,6 +36,12 @@ async function restart() {
   setSignedInUser(null);
   setSignedInUser(ANA_ID);
   await flow().hydrate();
+}
+
+/** Lets the server say whether it has saved the edits on the device. */
+async function checkEdits(isSaved: boolean) {
+  jest.mocked(isPublished).mockResolvedValueOnce(isSaved);
+  await dropSavedEdits(moved);
 }
 
 function answer(choice: string) {
@@ -65,6 +73,7 @@ test('unsaved changes are offered again on top of the newest version of the even
   startEditingEvent(event, openCanvas);
   flow().updateDraft({ title: 'Blues night' });
   await restart();
+  await checkEdits(false);
   answer('Continue');
   expect(flow().draft).toMatchObject({ title: 'Blues night', venueName: 'The Cellar' });
 
@@ -77,4 +86,13 @@ test('unsaved changes are offered again on top of the newest version of the even
   openCanvas.mockClear();
   startEditingEvent(event, openCanvas);
   expect(openCanvas).toHaveBeenCalled();
+
+  // After a browser crash, the device gets back edits that were saved before.
+  flow().updateDraft({ title: 'Blues night' });
+  await restart();
+  await checkEdits(true);
+  jest.mocked(showAppAlert).mockClear();
+  startEditingEvent(moved, openCanvas);
+  expect(showAppAlert).not.toHaveBeenCalled();
+  expect(flow().draft).toMatchObject({ title: 'Jazz night', venueName: 'The Cellar' });
 });

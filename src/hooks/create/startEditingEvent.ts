@@ -1,12 +1,30 @@
 import { t } from '@i18n/i18n';
 
 import type { CreateDraft } from '@/domain/create/createDraft';
-import { selectUnsavedEdits } from '@/domain/create/createFlow';
+import { isSameDraft, selectUnsavedEdits } from '@/domain/create/createFlow';
 import { canvasModeForEditingEvent } from '@/domain/create/editableEvents';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
 import { nameOwnEvent } from '@/domain/create/untitledEvent';
 import { showAppAlert } from '@/platform/feedback/alerts';
+import { isPublished } from '@/services/pulse/content/publications';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
+import { useWithdrawalStore } from '@/stores/social/useWithdrawalStore';
+
+/**
+ * After a browser crash, the device may have got back edits that were already saved. Removes them, so that they can't
+ * replace newer changes.
+ */
+export async function dropSavedEdits(event: ManagedEvent): Promise<void> {
+  const { takeUnsent, ...flow } = useCreateFlowStore.getState();
+  const edits = selectUnsavedEdits(flow, event, canvasModeForEditingEvent(event));
+  if (!edits) return;
+  const publicationId = edits.clientPublishId;
+  // A save that was reported as failed doesn't count, because the member may have changed the draft since.
+  if (await useWithdrawalStore.getState().withdrawEarlier(publicationId)) return;
+  if (!(await isPublished({ publicationId }))) return;
+  takeUnsent((draft) => isSameDraft(draft, edits));
+  await dropSavedEdits(event);
+}
 
 export function startEditingEvent(event: ManagedEvent, openCanvas: () => void): void {
   const { beginCreateCanvas, ...flow } = useCreateFlowStore.getState();

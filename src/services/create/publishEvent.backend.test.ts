@@ -178,7 +178,11 @@ test('withdrawing an attempt deletes a new event, even if the attempt arrives la
   const edit = beginPublicationAttempt();
   const changes = { clientPublishId: edit.publicationId, canvasMode: 'EDIT_PUBLISHED' } as const;
   await publishEvent(draft({ ...changes, backendEventId: eventId }), edit);
+  await updateEvent({ eventId, visibility: 'public' });
+  expect(await isPublished({ publicationId: edit.publicationId })).toBe(true);
   await withdrawPublication(edit);
+  await updateEvent({ eventId, visibility: 'private' });
+  expect(await isPublished({ publicationId: edit.publicationId })).toBe(false);
   expect(await read(eventId)).toMatchObject({ deleted_at: null });
 });
 

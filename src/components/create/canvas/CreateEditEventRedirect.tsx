@@ -10,7 +10,7 @@ import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
 import { EVENT_EDITOR_ROUTE } from '@/domain/create/createRoutes';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { type EditorObstacle, findEventForEditor } from '@/hooks/create/findEventForEditor';
-import { startEditingEvent } from '@/hooks/create/startEditingEvent';
+import { dropSavedEdits, startEditingEvent } from '@/hooks/create/startEditingEvent';
 import { useReleaseRouteTransition } from '@/hooks/shell/useReleaseRouteTransition';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { eventEditorRouteKey } from '@/services/shell/navigation/pushOnce';
@@ -37,6 +37,7 @@ export function CreateEditEventRedirect({ eventId }: { eventId: string }) {
       // `null` means that the action didn't run, usually because a guest was sent to sign in. Stop loading,
       // so that this effect doesn't prompt them again when they come back.
       if (found === null) return setState('unread');
+      if (typeof found !== 'string') await dropSavedEdits(found);
       if (!isWanted) return;
       if (typeof found === 'string') return setState(found);
       startEditingEvent(found, () => router.replace(EVENT_EDITOR_ROUTE));

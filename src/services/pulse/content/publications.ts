@@ -93,8 +93,11 @@ export async function publishPulseContent(
   return createBackendSuccess(data);
 }
 
-/** Null if this can't be checked now. */
-export async function isPublished({ publicationId, attempt }: PublicationAttempt): Promise<boolean | null> {
+/** Checks the draft's latest attempt if none is given. Returns null if this can't be checked now. */
+export async function isPublished({
+  publicationId,
+  attempt,
+}: Pick<PublicationAttempt, 'publicationId'> & Partial<PublicationAttempt>): Promise<boolean | null> {
   const client = getSupabaseSafe();
   const answer = await client?.rpc('is_published', { p_publication_id: publicationId, p_attempt: attempt });
   return answer?.data ?? null;
