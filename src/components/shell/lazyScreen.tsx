@@ -41,8 +41,8 @@ function ScreenWithoutConnection({ onRetry }: { onRetry: () => void }) {
 }
 
 /**
- * For the screens of tabs. Shows the pressed tab at once, and draws its screen after that, because a slow phone needs a
- * second or more for a whole screen.
+ * For the screens of tabs. Shows a waiting screen at once, and draws the tab's screen after that, because a slow phone
+ * needs a second or more for it.
  */
 export function afterTabChange(Tab: ComponentType) {
   return function TabScreen() {

@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import type { BottomTabBarProps } from 'expo-router/js-tabs';
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import { useEditionColors } from '@design/theme/theme';
@@ -46,6 +46,10 @@ export function BottomNavTabBar({ state, navigation, insets }: BottomTabBarProps
     if (opening.current?.tab === focusedTab) opening.current = null;
   }, [focusedTab]);
 
+  // A slow phone takes a moment to draw the tab's screen. So mark the pressed tab first.
+  const [pressedTab, markPressed] = useState<string>();
+  if (pressedTab === focusedTab && pressedTab) markPressed(undefined);
+
   function navigate(route: BottomNavRoute) {
     const tab = findTab(route);
     if (!tab) return;
@@ -62,15 +66,16 @@ export function BottomNavTabBar({ state, navigation, insets }: BottomTabBarProps
       afterHistoryBack(() => router.navigate(HREFS[route]));
       return;
     }
-    navigation.navigate(tab.name);
     opening.current = { tab: tab.name, pressedAt: Date.now() };
+    markPressed(tab.name);
+    requestAnimationFrame(() => setTimeout(() => navigation.navigate(tab.name)));
   }
 
   return (
     <View role="navigation" style={{ paddingBottom: insets.bottom, backgroundColor: colors.v3NavBar }}>
       <BottomNav
         items={BOTTOM_NAV_ITEMS.filter(({ key }) => findTab(key))}
-        activeRoute={tabNameToBottomNavRoute(focusedTab)}
+        activeRoute={tabNameToBottomNavRoute(pressedTab ?? focusedTab)}
         onNavigate={navigate}
       />
     </View>
