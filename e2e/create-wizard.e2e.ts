@@ -349,6 +349,9 @@ test('an update that a member posts as a profile must name one of the profile’
   await page.getByTestId('post-update-text').fill('Doors at nine', COLD_LOAD);
   await actAs(page, entityId);
   await expect(page.getByTestId('create-draft-media-library')).toBeHidden();
+  await page.reload();
+  await expect(page.getByTestId('post-update-text')).toHaveValue('Doors at nine', COLD_LOAD);
+  await expect(page.getByTestId('create-draft-media-library')).toBeHidden();
   await page.getByTestId('post-update-publish').click();
   await expect(page.getByText('Attach one of this profile’s events.')).toBeVisible();
   await page.getByTestId(`organizer-update-attach-${event}`).click();

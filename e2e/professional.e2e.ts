@@ -99,8 +99,13 @@ test('a chosen organizer stays chosen in the home, create and profile tabs after
 
   const bringBackendBack = await takeBackendDown(page, backend);
   await page.reload();
-  for (const tab of ['tab-home', 'tab-create', 'tab-profile']) {
+  for (const [tab, path] of [
+    ['tab-home', /\/$/],
+    ['tab-create', /\/create$/],
+    ['tab-profile', /\/profile$/],
+  ] as const) {
     await page.getByTestId(tab).click();
+    await expect(page).toHaveURL(path);
     await expect(button(page, 'Try again')).toBeVisible();
   }
   await bringBackendBack();

@@ -67,6 +67,16 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
     if (entityId) useActingIdentityStore.getState().setActiveKey(entityId);
   });
   useEffect(() => actAsAuthor(), [clientPublishId, isProfileKnown]);
+  // Keeps the chosen profile in the draft, so that the update never gets another author after a restart.
+  const keepAuthor = useEffectEvent(() => {
+    const { activeKey, availableIdentities } = useActingIdentityStore.getState();
+    const chosen = availableIdentities.find(({ key }) => key === activeKey);
+    if (chosen?.kind === 'entity' && chosen.entityId !== entityId)
+      useCreateFlowStore
+        .getState()
+        .updateDraft({ linkedEventEntityId: chosen.entityId, linkedEventId: undefined });
+  });
+  useEffect(() => keepAuthor(), [identity.key]);
   const { publishAsPerson, publishAsEntity, isPublishing, error, clearError } = usePostUpdatePublish();
   const city = { cityKey: context.backendCityKey || context.cityKey, cityName: context.cityName };
 
