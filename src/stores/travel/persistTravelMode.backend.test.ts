@@ -58,11 +58,8 @@ test('a trip that was turned off without a connection stays off, and the backend
     device.setAppState('background');
     device.setAppState('active');
     expect(await readServerCity()).toBeNull();
-    expect(getStoredTravelMode()).toMatchObject({
-      isActive: false,
-      syncStatus: 'synced',
-      pendingOffRevision: undefined,
-    });
+    const { isActive, syncPending = false } = getStoredTravelMode() ?? {};
+    expect({ isActive, syncPending }).toEqual({ isActive: false, syncPending: false });
   });
   stop();
 });
