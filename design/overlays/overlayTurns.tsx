@@ -126,7 +126,7 @@ export function OnTopOverlay({ children }: { children: ReactNode }) {
   const app = use(GroundContext);
   const [home] = useState(() => createStore<{ place?: Ground }>(() => ({})));
   const { place } = useStore(home);
-  const isLost = useStore(place ?? app, ({ stage }) => stage === 'unmounted');
+  const isLost = useStore(place ?? app, ({ stage }) => stage === 'waiting' || stage === 'unmounted');
   const isHeld = useIsAppCovered();
 
   // Look for the top overlay in an effect. If the same press also closes other overlays, these have started to close by

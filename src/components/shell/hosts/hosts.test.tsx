@@ -35,19 +35,25 @@ test('a toast that replaces another toast is shown for its full time', async () 
   expect(screen.queryByTestId('app-toast')).toBeNull();
 });
 
-test('a toast is shown above an open sheet', async () => {
-  render(
+test('a toast is shown above an open sheet, and stays when the sheet closes', async () => {
+  const draw = (isOpen: boolean) => (
     <>
-      <BottomSheet visible title="Comments" onClose={() => undefined}>
+      <BottomSheet visible={isOpen} title="Comments" onClose={() => undefined}>
         <Text>Nasty</Text>
       </BottomSheet>
       <AppToast />
-    </>,
+    </>
   );
+  const { rerender } = render(draw(true));
   await pass(1000);
   act(() => showToast('Reported'));
   const [modal] = screen.root.findAll(({ type }) => String(type) === 'RCTModalHostView');
   expect(modal && within(modal).getByText('Reported')).toBeTruthy();
+
+  rerender(draw(false));
+  await pass(1000);
+  expect(screen.queryByText('Nasty')).toBeNull();
+  expect(screen.getByText('Reported')).toBeTruthy();
 });
 
 test.each([
