@@ -108,15 +108,24 @@ test('a guest returns to the event after signing in, and an RSVP that failed off
     .toEqual([{ going_count: 0 }]);
 });
 
-test('a full event offers its waitlist', async ({ page, member: _, backend, createMember }) => {
+test('a full event offers its waitlist, also to a guest who answered "maybe"', async ({
+  page,
+  member: _,
+  backend,
+  createMember,
+}) => {
   const id = await insertEvent(backend, { listed_capacity: 1 });
   const first = await createMember();
   await answerGoing(first, id);
   await page.goto(`/event/${id}`);
   await expectText(page, '1 person plans to be there');
 
-  await expect(page.getByTestId('event-bar-going')).toHaveText('Waitlist');
-  await page.getByTestId('event-rsvp-going').click();
+  const answer = page.getByTestId('event-bar-going');
+  await expect(answer).toHaveText('Waitlist');
+  await page.getByTestId('event-rsvp-maybe').click();
+  await expect(answer).toHaveText('Maybe ✓');
+  await answer.click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Waitlist' }).click();
   await expect(page.getByTestId('event-planning-hub')).toContainText('On the waitlist');
   await expect(page.getByTestId('event-rsvp-going')).toBeHidden();
   await expectGoing(page, 1);

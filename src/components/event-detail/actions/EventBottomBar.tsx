@@ -14,6 +14,7 @@ import { useContentLikeState, useContentRepostState } from '@/hooks/social/useEn
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
+import { answerLabel } from './answerLabel';
 import { EventSocialActionButton } from './EventSocialActionButton';
 
 /** On narrower screens, the labels beside the main button would be cut off, so only the icons are shown. */
@@ -36,7 +37,7 @@ export function EventBottomBar({ event, page }: { event: EventDetail; page: Even
     if (!selection) return rsvp.onProtectedAction('going');
     const other = selection === 'going' ? 'maybe' : 'going';
     showActionMenu(t(`eventPlanningHub.answered.${selection}`), undefined, [
-      { text: t(`eventPlanningHub.choices.${other}`), onPress: () => rsvp.onProtectedAction(other) },
+      { text: t(answerLabel(other, rsvp)), onPress: () => rsvp.onProtectedAction(other) },
       { text: t('eventPlanningHub.cancel'), style: 'destructive', onPress: rsvp.onCancelRsvp },
       { text: t('common.close'), style: 'cancel' },
     ]);

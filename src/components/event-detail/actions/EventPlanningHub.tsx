@@ -19,6 +19,7 @@ import { isEventAttendanceOpen } from '@/domain/events/time/eventLifecycle';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import type { EventPageState } from '@/hooks/event-detail/useEventPage';
 
+import { answerLabel } from './answerLabel';
 import { EventActionButton, EventActionGrid } from './EventActionButton';
 
 const CHOICE_ICONS = { going: 'checkmark-circle-outline', maybe: 'help-circle-outline' } as const;
@@ -96,11 +97,7 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
             <EventActionButton
               key={intent}
               icon={CHOICE_ICONS[intent]}
-              label={t(
-                intent === 'going' && rsvp.isWaitlisted
-                  ? 'eventDetail.bar.waitlist'
-                  : `eventPlanningHub.choices.${intent}`,
-              )}
+              label={t(answerLabel(intent, rsvp))}
               variant={selection === intent ? 'primary' : 'secondary'}
               selected={selection === intent}
               aria-busy={attempt?.status === 'pending'}
