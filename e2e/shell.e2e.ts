@@ -37,6 +37,20 @@ test('a first visit leads to the language choice and the welcome screen, and nev
   expect(await page.evaluate(() => sessionStorage.getItem('sawTabs'))).toBeNull();
 });
 
+test('the app opens in a browser that blocks the storage of websites', async ({ page, faults }) => {
+  faults.allow(/Access is denied/);
+  await page.addInitScript(() => {
+    for (const name of ['localStorage', 'sessionStorage'])
+      Object.defineProperty(window, name, {
+        get() {
+          throw new DOMException('Access is denied', 'SecurityError');
+        },
+      });
+  });
+  await page.goto('/');
+  await expect(page.getByRole('heading', { name: 'Choose your language' })).toBeVisible();
+});
+
 test('the app opens on home for a returning member, also with the backend down', async ({
   page,
   member: _,

@@ -1,7 +1,18 @@
 const LEAVING_MS = 10_000;
 const RELOADED_SCRIPT_KEY = 'oravine.reloaded_script';
+
+/** Null if the browser blocks the storage of this site. Even reading `sessionStorage` throws then. */
+function findStorage(): Storage | null {
+  try {
+    return sessionStorage;
+  } catch {
+    return null;
+  }
+}
+
+const storage = findStorage();
 /** The old script that this page was reloaded to replace. */
-const reloadedScript = sessionStorage.getItem(RELOADED_SCRIPT_KEY);
+const reloadedScript = storage?.getItem(RELOADED_SCRIPT_KEY);
 
 export function useIsUpdateReady(): boolean {
   return false;
@@ -21,10 +32,11 @@ export async function restartIfReplaced(): Promise<void> {
     .then((response) => (response.ok ? response.text() : null))
     .catch(() => null);
   if (!script || !page?.includes('/entry-') || page.includes(script)) return;
-  // The host still serves the old page at this address, so another reload wouldn't help.
-  if (script === reloadedScript) return;
+  // If the host still serves the old page at this address, another reload wouldn't help. Without storage, the page can't
+  // tell, and might reload forever.
+  if (!storage || script === reloadedScript) return;
 
-  sessionStorage.setItem(RELOADED_SCRIPT_KEY, script);
+  storage.setItem(RELOADED_SCRIPT_KEY, script);
   window.location.reload();
   // Show nothing new until the page is gone. It stays if the browser asked first, for example because of an upload, and
   // the member chose to stay.
