@@ -7,7 +7,8 @@ const CORRECTION_MS = 20;
 /**
  * Pressing a button or Return makes an iPhone accept the correction that its keyboard offers for the last word. The field
  * reports this change only after the press. So while the keyboard is open, this waits for the change. Then it calls the
- * handler of the latest render, which has the corrected text.
+ * handler of the latest render, which has the corrected text. React Native has emptied the event by then, so the handler
+ * must not read it.
  */
 export function useAfterCorrection<Event>(
   handler: ((event: Event) => void) | null | undefined,

@@ -12,7 +12,10 @@ interface AppColumnProps {
   children: ReactNode;
 }
 
-/** Keeps the app phone-shaped and centred in a wide browser window and on tablets. A full-screen `Modal` needs its own `AppColumn`. */
+/**
+ * Keeps the app phone-shaped and centred in a wide browser window and on tablets. A full-screen `Modal` needs its own
+ * `AppColumn`.
+ */
 export function AppColumn({ isDarkScene = false, children }: AppColumnProps) {
   const styles = useEditionStyles(sheet);
   const { width } = useResponsive();

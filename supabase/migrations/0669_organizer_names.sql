@@ -1,8 +1,8 @@
 -- The names of organizers in members' events, and rules against using the name of a known organizer.
 
 -- Returns two plain forms of a new name, because a capital "I" looks like a small "l", and a Greek capital eta like an
--- "H". Stored aliases are in lower case, so they need only one form. A name without letters and digits has no plain form, so
--- it matches no other name.
+-- "H". Stored aliases are in lower case, so they need only one form. A name without letters and digits has no plain
+-- form, so it matches no other name.
 create function private.read_name(p_name text) returns text[]
 language sql immutable set search_path = '' as $$
   select array_remove(array[private.plain_name(p_name), private.plain_name(translate(p_name, 'IΗ', 'lH'))], '');

@@ -59,7 +59,9 @@ export function isLaunchQualityWatchPlace(place: RelevancePlace): boolean {
   );
 }
 
-/** The places that pass {@link isLaunchQualityWatchPlace}. `productionPins.ts` has a function with the same name but other rules. */
+/**
+ * The places that pass `isLaunchQualityWatchPlace`. `productionPins.ts` has a function with the same name but other rules.
+ */
 export function filterLaunchQualityWatchPlaces<Place extends RelevancePlace>(
   places: readonly Place[],
 ): Place[] {

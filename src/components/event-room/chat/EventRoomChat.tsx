@@ -60,10 +60,13 @@ export function EventRoomChat({
   const suggest = (text: string) => useCommentDraftStore.getState().setDraft(target, text);
   useEffect(() => {
     if (!asksAboutCover) return;
-    const store = useCommentDraftStore.getState;
-    void store()
+    void useCommentDraftStore
+      .getState()
       .recallDrafts()
-      .then(() => store().drafts[getCommentKey(target)] ?? store().setDraft(target, coverQuestion));
+      .then(() => {
+        const { drafts, setDraft } = useCommentDraftStore.getState();
+        if (!drafts[getCommentKey(target)]) setDraft(target, coverQuestion);
+      });
   }, [asksAboutCover, coverQuestion, target]);
   const delivery = useDeliveryState(thread);
   const typing = useTypingLine({

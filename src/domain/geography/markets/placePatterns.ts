@@ -20,7 +20,8 @@ const PATTERN_BY_PLACE_KEY: Record<string, RegExp> = {
 };
 
 /**
- * Joins "Nuevo León" and "Valle de Guadalupe" in a folded text. Otherwise, the patterns of León and Guadalupe would match.
+ * Joins "nuevo leon" and "valle de guadalupe" in a folded text. Otherwise, the patterns of León and Guadalupe would
+ * match there too.
  */
 export const joinPlaceNames = (folded: string) =>
   folded.replace(/(nuevo) (?=leon\b)|(valle de) (?=guadalupe\b)/g, '$1$2_');
