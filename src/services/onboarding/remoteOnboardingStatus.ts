@@ -1,13 +1,13 @@
 import { beginMemberRead } from '@/core/backend/operation';
-import { nowIso } from '@/core/time/instants';
+import { deviceTime } from '@/core/time/clock';
 
 export type RemoteOnboardingStatus = {
   profileLoaded: boolean;
   /** "missing" means that there is no profile. "unavailable" means that this is unknown. */
   profileStatus: 'found' | 'missing' | 'unavailable';
   completed: boolean | null;
-  /** When the request was sent. If onboarding was completed on this device after that, this status is outdated. */
-  askedAt?: string;
+  /** When the request was sent, on the device's clock. Tells whether the app has learned something newer since. */
+  askedAt?: number;
   stepNumber?: number;
   displayName?: string;
   username?: string;
@@ -24,7 +24,7 @@ export async function fetchRemoteOnboardingStatus(): Promise<RemoteOnboardingSta
   if (!read.ok) return UNAVAILABLE;
 
   const { client, userId, account } = read.data;
-  const askedAt = nowIso();
+  const askedAt = deviceTime();
   const { data, error } = await client
     .from('profiles')
     .select('onboarding_completed, onboarding_step, display_name, username')

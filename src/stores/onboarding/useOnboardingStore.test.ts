@@ -2,7 +2,7 @@ import { device } from '@dev/testing/device';
 
 import { signedOutResolvedSession } from '@/core/session/authSession';
 import { setAuthSession } from '@/core/session/sessionStore';
-import { nowIso } from '@/core/time/instants';
+import { deviceTime } from '@/core/time/clock';
 import { buildDefaultOnboardingState } from '@/domain/onboarding/onboardingState';
 
 import { ONBOARDING_STORAGE_KEY } from './onboardingRecord';
@@ -106,11 +106,33 @@ it('follows the backend’s status for the signed-in member only', () => {
   store().applyRemoteOnboardingStatus({ completed: null, stepNumber: 4, userId: 'ana' });
   expect(store()).toMatchObject({ onboarded: false, state: { currentStep: 1 } });
 
-  const askedAt = nowIso();
+  const askedAt = deviceTime();
   store().completeOnboarding();
   // This status was read before she finished. Applying it would return her to onboarding.
   store().applyRemoteOnboardingStatus({ completed: false, stepNumber: 3, userId: 'ana', askedAt });
   expect(store()).toMatchObject({ onboarded: true, state: { currentStep: 1 } });
   store().applyRemoteOnboardingStatus({ completed: false, stepNumber: 3, userId: 'ana' });
   expect(store()).toMatchObject({ onboarded: false, state: { currentStep: 3 } });
+});
+
+it('a backend status that arrives late does not undo a newer one', () => {
+  signIn('ana');
+  const now = deviceTime();
+  const statuses = [
+    { completed: false, stepNumber: 2, askedAt: now + 2 },
+    { completed: false, stepNumber: 1, askedAt: now + 1 },
+    // She has finished onboarding on another device.
+    { completed: true, askedAt: now + 3 },
+    { completed: false, stepNumber: 1, askedAt: now + 2 },
+  ];
+  const results = statuses.map((status) => {
+    store().applyRemoteOnboardingStatus({ ...status, userId: 'ana' });
+    return [store().onboarded, store().state.currentStep];
+  });
+  expect(results).toEqual([
+    [false, 2],
+    [false, 2],
+    [true, 2],
+    [true, 2],
+  ]);
 });

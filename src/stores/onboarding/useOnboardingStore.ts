@@ -4,6 +4,7 @@ import { singleFlight } from '@/core/async/inFlight';
 import { currentSessionOwnerId, isCurrentSessionOwner } from '@/core/session/account';
 import { hasRealBackendSession } from '@/core/session/authSession';
 import { getAuthSession, subscribeToAccountChange } from '@/core/session/sessionStore';
+import { deviceTime } from '@/core/time/clock';
 import { nowIso } from '@/core/time/instants';
 import { applyWaitlistInterestsPrefill, withDefaultCity } from '@/domain/onboarding/onboardingAnswers';
 import { buildDefaultOnboardingState, type OnboardingState } from '@/domain/onboarding/onboardingState';
@@ -23,7 +24,7 @@ type RemoteStatus = {
   completed: boolean | null;
   stepNumber?: number | null;
   userId?: string | null;
-  askedAt?: string;
+  askedAt?: number;
 };
 
 type OnboardingStore = OnboardingRecord &
@@ -44,6 +45,8 @@ function buildBlankRecord(): OnboardingRecord {
 export const useOnboardingStore = create<OnboardingStore>((set, get) => {
   /** Set if start-up found no stored record. The waitlist's answers may fill this state until the member changes it. */
   let stateAwaitingPrefill: OnboardingState | undefined;
+  /** On the device's clock. Backend statuses that were requested before this time are outdated. */
+  let latestStatusAt = 0;
 
   function save(changes: Partial<OnboardingRecord>): void {
     // If nobody is signed in, or the session isn't restored yet, keep the record's owner.
@@ -95,15 +98,17 @@ export const useOnboardingStore = create<OnboardingStore>((set, get) => {
     applyRemoteOnboardingStatus({ completed, stepNumber, userId, askedAt }) {
       if (completed === null || (userId && !isCurrentSessionOwner(userId))) return;
 
-      const { state, onboarded } = get();
-      const isOutdated = onboarded && askedAt && askedAt <= (state.completedAt ?? '');
-      if (isOutdated && !completed) return;
+      // A slow start-up read can end after the member has finished onboarding here or elsewhere.
+      if (!completed && askedAt && askedAt <= latestStatusAt) return;
+      latestStatusAt = askedAt ?? latestStatusAt;
 
+      const { state } = get();
       const resumesElsewhere = !completed && stepNumber && stepNumber !== state.currentStep;
       save({ onboarded: completed, state: resumesElsewhere ? { ...state, currentStep: stepNumber } : state });
     },
 
     completeOnboarding() {
+      latestStatusAt = deviceTime();
       const state = withDefaultCity({ ...get().state, completedAt: nowIso() });
       save({ state, onboarded: true, replayRequested: false });
       void keepUpInbox();

@@ -29,7 +29,7 @@ export type UserBootstrapSnapshot = {
   onboardingLoaded: boolean;
   onboardingCompleted: boolean | null;
   onboardingStep?: number;
-  onboardingAskedAt?: string;
+  onboardingAskedAt?: number;
   displayName?: string;
   username?: string;
   /** The backend's value, or this device's value if the backend's is unknown. Always false without a session. */

@@ -47,20 +47,23 @@ async function signInTraveller() {
 test('a trip that was turned off without a connection stays off, and the backend is told at the next return to the app', async () => {
   const { readServerCity } = await signInTraveller();
   app.goOffline();
-  expect(await turnOffTravelMode()).toEqual({ ok: true, synced: false });
   const stop = startTravelModeRetry();
+  expect(await turnOffTravelMode()).toEqual({ ok: true, synced: false });
 
   device.isOnline = true;
   await useProfileStore.getState().reloadProfile();
-  expect(getStoredTravelMode()?.isActive).toBe(false);
+  expect([getStoredTravelMode()?.isActive, await readServerCity()]).toEqual([false, 'Miami']);
 
-  await eventually(async () => {
-    device.setAppState('background');
-    device.setAppState('active');
-    expect(await readServerCity()).toBeNull();
-    const { isActive, syncPending = false } = getStoredTravelMode() ?? {};
-    expect({ isActive, syncPending }).toEqual({ isActive: false, syncPending: false });
-  });
+  device.setAppState('background');
+  device.setAppState('active');
+  await eventually(() =>
+    expect(getStoredTravelMode()).toMatchObject({
+      isActive: false,
+      syncStatus: 'synced',
+      pendingOffRevision: undefined,
+    }),
+  );
+  expect(await readServerCity()).toBeNull();
   stop();
 });
 

@@ -1,7 +1,6 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { router } from 'expo-router';
 
-import { eventually } from '@dev/backend/testing/eventually';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 
@@ -42,13 +41,9 @@ test('a member who finishes onboarding in the tab of a sign-up link enters the a
     `update profiles set display_name = 'Eva', username = 'eva_lund', onboarding_completed = true where id = $1`,
     [member.id],
   );
-  await eventually(async () => {
-    act(() => device.setAppState('background'));
-    act(() => device.setAppState('active'));
-    await waitFor(() => expect(result.current).toMatchObject({ mayEnterApp: true, hasOnboarding: false }), {
-      timeout: 2000,
-    });
-  });
+  act(() => device.setAppState('background'));
+  act(() => device.setAppState('active'));
+  await waitFor(() => expect(result.current).toMatchObject({ mayEnterApp: true, hasOnboarding: false }));
   unmount();
 });
 
