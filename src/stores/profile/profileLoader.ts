@@ -103,7 +103,11 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
   }
 
   async function reload(scope: Scope): Promise<void> {
-    set({ isLoading: getShownProfile(scope) === null, eventsMediaLoaded: false });
+    set({
+      isLoading: getShownProfile(scope) === null,
+      eventsMediaLoaded: false,
+      reloads: get().reloads + 1,
+    });
     invalidateCache(buildUserBootstrapCacheKey(scope.userId, 'profile'));
     await showLocalPreview(scope);
     if (!scope.isCurrent()) return;

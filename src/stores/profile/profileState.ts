@@ -12,6 +12,8 @@ export type ProfileState = {
    * may have returned the old settings.
    */
   privacyChanges: number;
+  /** Counts the reads that follow a write. If this changes during another read, that read may have returned old values. */
+  reloads: number;
   hasUnsavedChanges: boolean;
   /** Says where the shown profile came from, or how it was last saved. Screens translate it. */
   lastSavedLabel: string;
@@ -32,6 +34,7 @@ export const SIGNED_OUT_PROFILE_STATE: ProfileState = {
   isSaving: false,
   savingOperation: null,
   privacyChanges: 0,
+  reloads: 0,
   hasUnsavedChanges: false,
   lastSavedLabel: GUEST_LABEL,
 };

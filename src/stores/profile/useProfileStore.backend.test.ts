@@ -7,6 +7,7 @@ import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
 
 import { PROFILE_LOCAL_STORAGE_KEY } from './profileDeviceCopy';
 import { SIGNED_OUT_PROFILE_STATE } from './profileState';
+import { saveProfileDraft } from './saveProfileDraft';
 import { useProfileStore } from './useProfileStore';
 import { refreshUserBootstrap } from './userBootstrap';
 
@@ -83,6 +84,24 @@ test('the bootstrap after a restart keeps a trip and teams that were saved offli
     profile: { travelMode: trip, worldCupTeams: { followedTeams: [] } },
   });
   expect(useOnboardingStore.getState().onboarded).toBe(true);
+});
+
+test('a start-up read that ends after a save does not bring the old profile back', async () => {
+  const { id } = await signInWithProfile('editing_ana');
+  await store().reloadProfile();
+  const { fanPassport } = buildFullProfile(id, 'editing_ana');
+  device.interceptNextRequest('GET /rest/v1/profiles', async (send) => {
+    const answer = await send();
+    await saveProfileDraft(
+      { fanPassport: { ...fanPassport, displayName: 'Ana R.', bio: 'New' } },
+      'fanPassport',
+    );
+    return answer;
+  });
+
+  await refreshUserBootstrap(id);
+
+  expect(store().profile?.fanPassport).toMatchObject({ displayName: 'Ana R.', bio: 'New' });
 });
 
 test('signing out clears memory even if the device copy cannot be removed', async () => {

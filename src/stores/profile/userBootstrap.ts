@@ -36,9 +36,10 @@ export type UserBootstrapSnapshot = {
   onboarded: boolean;
   follows: FollowItem[];
   followingIdsLoaded: boolean;
-  /** `followMutationEpoch` and `privacyChanges` are from before the reads began. */
+  /** `followMutationEpoch`, `privacyChanges` and `profileReloads` are from before the reads began. */
   followMutationEpoch: number;
   privacyChanges: number;
+  profileReloads: number;
   warnings: ('no_real_session' | 'profile_fetch_failed' | 'following_fetch_failed')[];
 };
 
@@ -57,10 +58,8 @@ export async function fetchUserBootstrapSnapshot(
   userId: string,
   { confirmedOnboardingStatus: confirmed }: BootstrapOptions = {},
 ): Promise<UserBootstrapSnapshot> {
-  const before = {
-    followMutationEpoch: getFollowMutationEpoch(),
-    privacyChanges: useProfileStore.getState().privacyChanges,
-  };
+  const { privacyChanges, reloads: profileReloads } = useProfileStore.getState();
+  const before = { followMutationEpoch: getFollowMutationEpoch(), privacyChanges, profileReloads };
   if (resolveAuthSessionUserIdFromStore() !== userId) {
     return {
       userId,
@@ -110,7 +109,9 @@ export function applyBootstrapSnapshotToStores(snapshot: UserBootstrapSnapshot):
   const { userId, profile } = snapshot;
   if (!isCurrentSessionOwner(userId)) return;
 
-  if (profile) {
+  const { profile: shown, reloads } = useProfileStore.getState();
+  const hasNewerProfile = shown?.id === userId && reloads !== snapshot.profileReloads;
+  if (profile && !hasNewerProfile) {
     const { hydrated, ownerUserId, follows } = useFollowStore.getState();
     const knowsFollows = hydrated && ownerUserId === userId;
     applyBootstrapProfile(
@@ -128,7 +129,7 @@ export function applyBootstrapSnapshotToStores(snapshot: UserBootstrapSnapshot):
       userId,
       askedAt: snapshot.onboardingAskedAt,
     });
-    applyRemoteProfileIdentityToStore(userId, snapshot);
+    if (!hasNewerProfile) applyRemoteProfileIdentityToStore(userId, snapshot);
   }
 }
 
