@@ -4,6 +4,9 @@ import { router } from 'expo-router';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 
+import { useProfileStore } from '@/stores/profile/useProfileStore';
+import { refreshUserBootstrap } from '@/stores/profile/userBootstrap';
+
 import { useStartupNavigation } from './useStartupNavigation';
 
 // The router stays at its first route, as it does during start-up.
@@ -34,6 +37,12 @@ test('after a start without a connection, a retry opens the onboarding step that
 test('a member who finishes onboarding in the tab of a sign-up link enters the app in the first tab too', async () => {
   const member = await app.signInNewMember();
   await app.backend.sql('insert into profiles (id, onboarding_step) values ($1, 1)', [member.id]);
+  let endStartupRead = () => {};
+  device.interceptNextRequest('/rest/v1/fan_passports', async (send) => {
+    const answer = await send();
+    await new Promise<void>((resolve) => (endStartupRead = resolve));
+    return answer;
+  });
   const { result, unmount } = renderHook(() => useStartupNavigation(0));
   await waitFor(() => expect(router.replace).toHaveBeenLastCalledWith('/(onboarding)/location-permission'));
 
@@ -43,7 +52,17 @@ test('a member who finishes onboarding in the tab of a sign-up link enters the a
   );
   act(() => device.setAppState('background'));
   act(() => device.setAppState('active'));
-  await waitFor(() => expect(result.current).toMatchObject({ mayEnterApp: true, hasOnboarding: false }));
+  const expectApp = () => {
+    expect(result.current).toMatchObject({ mayEnterApp: true, hasOnboarding: false });
+    expect(useProfileStore.getState().profile?.fanPassport.displayName).toBe('Eva');
+  };
+  await waitFor(expectApp);
+
+  // The slow answer from before must change nothing.
+  const startupRead = refreshUserBootstrap(member.id);
+  endStartupRead();
+  await act(() => startupRead);
+  expectApp();
   unmount();
 });
 

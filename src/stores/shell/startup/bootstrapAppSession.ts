@@ -124,7 +124,10 @@ export function bootstrapAppSession(
 /** Null unless the member has finished onboarding meanwhile, for example in the tab that a sign-up link opened. */
 export async function findFinishedOnboarding(): Promise<AppBootstrapResult | null> {
   const { completed } = await fetchRemoteOnboardingStatus();
-  return completed ? bootstrapAppSession(true) : null;
+  if (!completed) return null;
+  // The start-up read may still be running, with the profile from before the answers.
+  void useProfileStore.getState().reloadProfile();
+  return bootstrapAppSession(true);
 }
 
 export function getLastAppBootstrapResult(): AppBootstrapResult | null {
