@@ -48,7 +48,7 @@ export function BottomNavTabBar({ state, navigation, insets }: BottomTabBarProps
 
   // A slow phone takes a moment to draw the tab's screen. So mark the pressed tab first.
   const [pressedTab, markPressed] = useState<string>();
-  if (pressedTab === focusedTab && pressedTab) markPressed(undefined);
+  if (pressedTab && pressedTab === focusedTab) markPressed(undefined);
 
   function navigate(route: BottomNavRoute) {
     const tab = findTab(route);

@@ -70,11 +70,12 @@ function resolvePeriod(parsed: AskedTime, now: Date, zone: string): TimeWindow |
 function resolveWeekday(weekday: number, period: TimeWindow | null, now: Date, zone: string): TimeWindow {
   const next = (weekday - getZonedParts(now, zone).weekday + 7) % 7;
   const found: TimeWindow[] = [];
-  for (let first = next; period && startOfDay(now, zone, first) < period.to; first += 7) {
-    const day = resolveDays(now, zone, first);
+  for (let offset = next; period && startOfDay(now, zone, offset) < period.to; offset += 7) {
+    const day = resolveDays(now, zone, offset);
     if (day.from >= period.from) found.push(day);
   }
-  const [first = resolveDays(now, zone, next), last = first] = [found[0], found.at(-1)];
+  const first = found[0] ?? resolveDays(now, zone, next);
+  const last = found.at(-1) ?? first;
   return { from: first.from, to: last.to };
 }
 
