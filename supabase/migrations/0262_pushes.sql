@@ -207,6 +207,7 @@ begin
       n.metadata ->> 'told', n.metadata -> 'i18n_params',
       coalesce(n.metadata ->> 'deep_link', case
         when n.entity_type = 'event' then 'oravine://event/' || n.entity_id
+        when n.entity_type = 'user' then 'oravine://profile/' || n.entity_id
         when n.metadata ->> 'notification_key' like 'dm_message:%' then 'oravine://messages/' || n.entity_id
       end),
       private.push_lifetime(stored)

@@ -117,6 +117,16 @@ test("a push names a badge in the member's language", async () => {
   expect(await backend.inbox(token)).toMatchObject([{ code: 'Ganaste Primeros pasos.' }]);
 });
 
+test('a push about a new follower opens their profile', async () => {
+  const [ana, ben] = await Promise.all([joinOn('followed'), join('Ben')]);
+  await ben.client
+    .from('user_follows')
+    .insert({ user_id: ben.id, subject_type: 'user', subject_key: ana.id })
+    .throwOnError();
+  await backend.runJob('send-pushes');
+  expect(await backend.inbox('followed')).toMatchObject([{ link: `oravine://profile/${ben.id}` }]);
+});
+
 test("a member with a thousand phones doesn't delay the pushes of others", async () => {
   const [ana, ben] = await Promise.all([join('Ana'), join('Ben')]);
   await backend.sql(
