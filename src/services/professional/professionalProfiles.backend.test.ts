@@ -191,6 +191,7 @@ test('an entitled member becomes a promoter, and can send followers updates abou
   const update = { entityId, body: ' Doors at nine ', eventIds: [own, own] };
   const first = beginPublicationAttempt();
   const last = beginPublicationAttempt(first.publicationId);
+  device.loseReplies('publish_promoter_update', 1);
   expect(await publishPromoterUpdate({ ...update, body: 'Doors at ten' }, first)).toMatchObject({ ok: true });
   await withdrawPublication(first);
   const posted = await publishPromoterUpdate(update, last);

@@ -17,7 +17,10 @@ type ProfileProcedure = {
   /** The message for each reason in the backend's error. The first match is used. */
   refusals: Record<string, TranslationKey>;
   fallback: TranslationKey;
-  call: (client: BackendClient) => PromiseLike<{ data: string | null; error: PostgrestError | null }>;
+  call: (
+    client: BackendClient,
+    isCurrent: () => boolean,
+  ) => PromiseLike<{ data: string | null; error: PostgrestError | null }>;
 };
 
 export function withSignInText(
@@ -38,7 +41,7 @@ export async function callProfileProcedure({
   if (!write.ok) return withSignInText(write, refusals.not_authenticated);
 
   const { client, account, fail } = write.data;
-  const { data, error } = await call(client);
+  const { data, error } = await call(client, account.isCurrent);
   if (!account.isCurrent()) return fail.accountChanged();
   if (data) return createBackendSuccess(data);
 
