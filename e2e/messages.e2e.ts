@@ -3,6 +3,8 @@ import type { Page } from '@playwright/test';
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { nowIso } from '@/core/time/instants';
+
 import { button, expectHeading, expectText, fill, press } from './support/entry';
 import { createGate } from './support/gate';
 import { cutLiveFeeds, expect, takeBackendDown, test } from './support/journey';
@@ -93,8 +95,16 @@ test('a member finds another one by name, and their messages appear live in the 
     await expect.poll(shown).toEqual(stored);
   }
 
+  await anna.client
+    .from('dm_messages')
+    .update({ deleted_at: nowIso() })
+    .eq('body', 'Are you there?')
+    .throwOnError();
+  // Without live news, the message would stay for up to a minute.
+  await expect(message(bens, 'Are you there?')).toHaveCount(0, { timeout: 15_000 });
+
   await bens.reload();
-  await expect(message(bens)).toHaveCount(10);
+  await expect(message(bens)).toHaveCount(9);
   await bens.goto('/');
   await expect(button(bens, 'Messages')).toBeVisible();
 });

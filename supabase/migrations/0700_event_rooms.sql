@@ -170,17 +170,17 @@ end $$;
 
 -- Live channels -------------------------------------------------------------------------------
 
-create function private.channel_event_id(p_prefix text) returns uuid
+create function private.channel_subject_id(p_prefix text) returns uuid
 language sql stable set search_path = '' as $$
   select substring(realtime.topic() from '^' || p_prefix || ':([0-9a-f]{8}(?:-[0-9a-f]{4}){3}-[0-9a-f]{12})$')::uuid;
 $$;
 
 create policy "Anyone with access to an event can listen to its channels" on realtime.messages
   for select to anon, authenticated
-  using (private.can_access_event(private.channel_event_id('event-(?:room|plans|people)')));
+  using (private.can_access_event(private.channel_subject_id('event-(?:room|plans|people)')));
 create policy "Members share their presence in rooms that they can enter" on realtime.messages
   for insert to authenticated
-  with check (extension = 'presence' and private.can_access_event(private.channel_event_id('event-room')));
+  with check (extension = 'presence' and private.can_access_event(private.channel_subject_id('event-room')));
 
 -- Chat state ----------------------------------------------------------------------------------
 

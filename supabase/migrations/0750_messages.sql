@@ -273,6 +273,15 @@ begin
   return null;
 end $$;
 
+-- Tells open conversations to reload. The live feed of rows can't report a deleted message, because its row is hidden from
+-- its readers.
+create function private.announce_deletion() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform realtime.send('{}', 'changed', 'dm:thread:' || new.conversation_id, true);
+  return null;
+end $$;
+
 -- Keeps a slower device from moving the read mark back, and a device with a fast clock from moving it into the future.
 create function private.advance_read_mark() returns trigger
 language plpgsql set search_path = '' as $$
@@ -317,6 +326,8 @@ create trigger deliver after insert on public.dm_messages
   for each row execute function private.deliver_message();
 create trigger withdraw after delete or update of deleted_at on public.dm_messages
   for each row execute function private.withdraw_message();
+create trigger tell_thread after update of deleted_at on public.dm_messages
+  for each row execute function private.announce_deletion();
 create trigger advance_read_mark before update of last_read_at on public.dm_conversation_participants
   for each row when (private.is_client_write()) execute function private.advance_read_mark();
 create trigger read_notification after update of last_read_at on public.dm_conversation_participants
@@ -408,6 +419,10 @@ create policy "Members delete their own messages, and can't restore them" on pub
   for update to authenticated
   using (sender_id = (select auth.uid()) and deleted_at is null)
   with check (sender_id = (select auth.uid()) and deleted_at is not null);
+
+create policy "Members listen to the channels of their own conversations" on realtime.messages
+  for select to authenticated
+  using (private.can_use_conversation(private.channel_subject_id('dm:thread')));
 
 create policy "Members read their own reports" on public.dm_reports for select to authenticated
   using (reporter_id = (select auth.uid()));

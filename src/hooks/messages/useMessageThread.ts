@@ -53,7 +53,7 @@ export function useMessageThread(conversationId: string) {
   const listen = (readAgain: () => void) =>
     subscribeToMessages(
       conversationId,
-      (news) => (news.hasNewMember ? readAgain() : receiveNews(conversationId, news)),
+      (news) => (news.hasChanged ? readAgain() : receiveNews(conversationId, news)),
       readAgain,
     );
   const read = useScopedRead(

@@ -11,7 +11,8 @@ import { mapMessageRow, readArrivedMessage } from './messageReads';
 export type ThreadNews = {
   message?: DmMessage;
   readThrough?: { userId: string; timestamp: string };
-  hasNewMember?: true;
+  /** A member joined, or a message was deleted. Read the thread again. */
+  hasChanged?: true;
 };
 
 const subscribeToThread = createSharedChannels<ThreadNews>();
@@ -33,6 +34,7 @@ export function subscribeToMessages(
   return subscribeToThread(
     {
       name: realtimeDmThreadChannel(conversationId),
+      options: { config: { private: true } },
       bind(channel, deliver) {
         channel.on('postgres_changes', messages, async (change) => {
           const client = getSupabaseSafe();
@@ -49,7 +51,8 @@ export function subscribeToMessages(
           const timestamp = trimToNull(last_read_at);
           if (userId && timestamp) deliver({ readThrough: { userId, timestamp } });
         });
-        channel.on('postgres_changes', joins, () => deliver({ hasNewMember: true }));
+        channel.on('postgres_changes', joins, () => deliver({ hasChanged: true }));
+        channel.on('broadcast', { event: 'changed' }, () => deliver({ hasChanged: true }));
       },
     },
     onNews,

@@ -11,6 +11,7 @@ import { createComment } from '@/services/comments/commentWrites';
 import { resolveDmMediaPlayableUrl } from '@/services/messages/playableMediaUrl';
 import { submitReport } from '@/services/social/submitReport';
 import { getContentShadow } from '@/stores/social/contentShadow';
+import { useWithdrawalStore } from '@/stores/social/useWithdrawalStore';
 
 import { useCommentStore } from './useCommentStore';
 
@@ -70,9 +71,13 @@ test('a comment that was stored although its response got lost is deleted when i
   expect(unheard).toMatchObject({ delivery: 'failed', isUnanswered: true });
   expect(await stored()).toEqual([{ body: 'Typo typo' }]);
 
+  app.goOffline();
   await store().deleteComment(unheard?.id ?? '');
+  app.goOnline();
+  await store().refreshComments(target);
   expect(shown()).toEqual([]);
-  await eventually(async () => expect(await stored()).toEqual([]));
+  await useWithdrawalStore.getState().resend();
+  expect(await stored()).toEqual([]);
 });
 
 test.each([

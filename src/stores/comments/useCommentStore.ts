@@ -66,6 +66,8 @@ const EMPTY = { comments: [], statusByKey: {}, hydrated: false };
 const latestRefreshByKey = new Map<string, symbol>();
 /** A read that started before the deletion may still return these comments. */
 const deletedIds = new Set<string>();
+const isDeleted = (comment: Comment) =>
+  deletedIds.has(comment.id) || useWithdrawalStore.getState().isRemoved(comment);
 
 const isCommentList = (data: unknown): data is Comment[] =>
   Array.isArray(data) &&
@@ -110,7 +112,7 @@ export const useCommentStore = create<CommentState>((set, get) => {
   const without = (id: string) => get().comments.filter((comment) => comment.id !== id);
 
   function save(rows: Comment[]) {
-    const comments = rows.filter(({ id }) => !deletedIds.has(id));
+    const comments = rows.filter((comment) => !isDeleted(comment));
     set({ comments });
     const stored = comments.filter(
       (comment, index) => isOptimisticComment(comment) || index >= comments.length - MAX_STORED_COMMENTS,
@@ -240,7 +242,7 @@ export const useCommentStore = create<CommentState>((set, get) => {
     },
 
     upsertRealtimeComment(comment) {
-      if (deletedIds.has(comment.id)) return;
+      if (isDeleted(comment)) return;
       const known = find(comment.id);
       if (known) {
         if (comment.mediaUrl && !known.mediaUrl) {

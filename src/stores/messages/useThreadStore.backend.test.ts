@@ -81,9 +81,9 @@ test('a message that arrived although its response got lost is taken back when i
   store().discardMessage(unheard);
   expect(shown()).toEqual([]);
   app.goOnline();
-  await useWithdrawalStore.getState().resend();
   await store().loadThread(chat);
   expect(shown()).toEqual([]);
+  await useWithdrawalStore.getState().resend();
   const { data } = await friend.client.from('dm_messages').select('body').is('deleted_at', null);
   expect(data).toEqual([]);
 });

@@ -88,11 +88,13 @@ function keepThread(
   change: Partial<Omit<RecentThread, 'cachedAt'>>,
 ): Threads {
   const thread = { ...selectThread({ recent, older }, conversationId), ...change };
-  const storedCount = thread.messages.filter((message) => !isPendingMessage(message)).length;
+  const { isRemoved } = useWithdrawalStore.getState();
+  const messages = thread.messages.filter((message) => !isRemoved(message));
+  const storedCount = messages.filter((message) => !isPendingMessage(message)).length;
   const start = Math.max(0, storedCount - MAX_STORED_MESSAGES);
   const kept: RecentThread = {
     conversation: thread.conversation,
-    messages: thread.messages.slice(start),
+    messages: messages.slice(start),
     hasOlder: thread.hasOlder || start > 0,
     cachedAt: Date.now(),
   };
@@ -106,7 +108,7 @@ function keepThread(
     recent: Object.fromEntries(newest),
     older: {
       ...older,
-      [conversationId]: { messages: thread.messages.slice(0, start), hasOlder: thread.hasOlder },
+      [conversationId]: { messages: messages.slice(0, start), hasOlder: thread.hasOlder },
     },
   };
 }

@@ -16,6 +16,8 @@ type Actions = {
   /** Withdraws the earlier attempts to publish a draft, also those of other browser tabs. Returns the first failure. */
   withdrawEarlier: (publicationId: string) => Promise<BackendErrorResult | undefined>;
   resend: () => Promise<void>;
+  /** Whether the member removed this comment or message. The backend may still return it. */
+  isRemoved: (sent: { clientMutationId?: string | null }) => boolean;
 };
 
 const isWithdrawal = (data: unknown): data is Withdrawal =>
@@ -45,7 +47,10 @@ export const useWithdrawalStore = createMemberStore<Withdrawals, Actions>({
     },
   },
   actions({ get, apply, refresh }) {
+    const removedIds = new Set<string>();
+
     async function send(withdrawal: Withdrawal) {
+      if ('clientMutationId' in withdrawal) removedIds.add(withdrawal.clientMutationId);
       const result = await request(withdrawal);
       if (!result.ok) return result;
       apply(({ withdrawals }) => ({
@@ -69,6 +74,7 @@ export const useWithdrawalStore = createMemberStore<Withdrawals, Actions>({
         await refresh({ maxAgeMs: Infinity });
         await Promise.all(get().withdrawals.map(send));
       },
+      isRemoved: ({ clientMutationId }) => Boolean(clientMutationId && removedIds.has(clientMutationId)),
     };
   },
 });

@@ -216,8 +216,8 @@ test.each(Object.entries(CALLS))('only its audience gets an answer from %s', asy
   expect(await findAudience({ statement })).toEqual(audience);
 });
 
-test.each(Object.entries(CHANNELS))('only its audience can use channel %s', async (prefix, expected) => {
-  const topic = `${prefix}:${idOf('event')}`;
+test.each(Object.entries(CHANNELS))('only its audience can use channel %s', async (name, expected) => {
+  const topic = name.replace(/\w+$/, idOf);
   const send = (extension: string) =>
     `insert into realtime.messages (topic, extension) values ('${topic}', '${extension}')`;
   const prepare = `set local realtime.topic = '${topic}'; ${send('broadcast')}`;

@@ -276,18 +276,20 @@ export const CALLS: Record<string, Audience> = {
 };
 
 /**
- * The private channels of an event. The key is the part of the name before the event's id. Only the server sends
- * broadcasts.
+ * The private channels. Each name ends with a row of `world.sql`, whose id is the end of the channel's name. Only the
+ * server sends broadcasts.
  */
 export const CHANNELS: Record<string, { hear: Audience; showPresence: Audience }> = {
-  'event-room': { hear: WITH_EVENT, showPresence: MEMBERS_WITH_EVENT },
-  'event-plans': { hear: WITH_EVENT, showPresence: NOBODY },
-  'event-people': { hear: WITH_EVENT, showPresence: NOBODY },
-  unknown: { hear: NOBODY, showPresence: NOBODY },
+  'event-room:event': { hear: WITH_EVENT, showPresence: MEMBERS_WITH_EVENT },
+  'event-plans:event': { hear: WITH_EVENT, showPresence: NOBODY },
+  'event-people:event': { hear: WITH_EVENT, showPresence: NOBODY },
+  'dm:thread:chat': { hear: OWNER, showPresence: NOBODY },
+  'unknown:event': { hear: NOBODY, showPresence: NOBODY },
 };
 
 /** The policies for which the list above was written. */
 export const CHANNEL_POLICIES = [
   'Anyone with access to an event can listen to its channels',
+  'Members listen to the channels of their own conversations',
   'Members share their presence in rooms that they can enter',
 ];
