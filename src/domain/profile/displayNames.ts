@@ -28,7 +28,7 @@ export function isGenericBrandDisplayName(name: MaybeText): boolean {
 }
 
 /** Other placeholders for a member whose name isn't known. */
-const STAND_INS = new Set(['Someone', 'User']);
+const STAND_INS = new Set(['Someone', 'User', 'Community Creator']);
 
 /** Real names are never translated, not even one like Jordan, which is also a country. */
 export function localizeMemberName(name: string, translate: Translate): string {

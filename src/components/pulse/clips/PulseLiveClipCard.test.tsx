@@ -23,3 +23,10 @@ test('a clip shows its views, and a video whose views are unknown shows no numbe
 
   expect(screen.getAllByText(/^[\d.]+K?$/).map(({ props }) => props.children)).toEqual(['1.2K']);
 });
+
+test('a broadcast without a title is named after its host', () => {
+  const clip = buildPulseClip('live', { title: '', creatorName: 'Ana', isLive: true });
+  render(<PulseLiveClipCard clip={clip} onPress={jest.fn()} />);
+
+  expect(screen.getByRole('button', { name: /^Ana, / })).toHaveTextContent(/Ana/);
+});

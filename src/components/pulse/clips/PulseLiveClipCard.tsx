@@ -13,6 +13,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatThousands } from '@/core/format/counts';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
+import { localizeMemberName } from '@/domain/profile/displayNames';
 import { resolvePulseClipSourceLabel } from '@/domain/pulse/clips/contentLabels';
 import type { PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
 import { isPulseActiveLiveClip } from '@/domain/pulse/highlights/clipTests';
@@ -50,7 +51,8 @@ export const PulseLiveClipCard = memo(function PulseLiveClipCard({
   const isGrid = variant === 'grid';
   // Check each clip, because the live lists also contain announced streams and former broadcasts.
   const isLive = clip.youtube ? clip.youtube.isStreaming === true : isPulseActiveLiveClip(clip);
-  const title = localizeSceneTitle(clip.title, t);
+  // A broadcast may have no title.
+  const title = localizeSceneTitle(clip.title, t) || localizeMemberName(clip.creatorName ?? '', t);
   const source =
     clip.youtube && !isLive
       ? clip.sourceLabel
