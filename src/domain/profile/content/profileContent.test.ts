@@ -103,17 +103,21 @@ test('a profile never shows internal values or unknown codes', () => {
   ]);
 });
 
-test('each reader sees the chosen sports in their own language, whatever the member’s language', async () => {
+test('each reader sees a member’s interests in their own language, whatever the member’s language', async () => {
   await syncI18nLocaleResources('es');
   const profile = {
     visibility: { showInterests: true, showTribes: false },
     interestLabels: [buildSportsInterestCluster('basketball').label],
     tribes: [],
     teams: [],
+    sceneHistoryByCategory: ['food_drink', 'watch_party'].map((category) => ({ category, count: 1 })),
   };
   const read = (language: 'en' | 'es') =>
     buildPublicProfilePassportSections(profile, translatorFor(language)).interests.map(({ label }) => label);
-  expect([read('en'), read('es')]).toEqual([['Basketball'], ['Básquetbol']]);
+  expect([read('en'), read('es')]).toEqual([
+    ['Basketball', 'Food Drink', 'Watch Party'],
+    ['Básquetbol', 'Comida y bebida', 'Fiesta para ver el partido'],
+  ]);
 });
 
 test('only a public profile can be shared', () => {

@@ -1,3 +1,4 @@
+import { translateKnownCopy } from '@i18n/knownCopy';
 import type { Translate } from '@i18n/translationKey';
 
 import { trimToLowerCase } from '@/core/text/trim';
@@ -48,6 +49,11 @@ function localizeInterest(identity: string, label: string, t: Translate): string
     : (localizeSportName(label, t) ?? label);
 }
 
+/** An interest may be the member's own words, which aren't translated. The name of a category always is. */
+function localizeCategory(identity: string, label: string, t: Translate): string {
+  return translateKnownCopy(localizeInterest(identity, label, t), t);
+}
+
 function shortenTribeLabel(tribe: string): string {
   const name = tribe.toLowerCase();
   if (name.includes('rooftop')) return 'Rooftop';
@@ -62,17 +68,17 @@ export function buildPublicProfilePassportSections(
 ): ProfilePassportSections {
   const { visibility, interestLabels, tribes, teams, sceneHistoryByCategory = [] } = profile;
   const interests = new Map<string, ProfilePassportChip>();
-  const addInterest = (prefix: string, stored: string, label: string) => {
+  const addInterest = (prefix: string, stored: string, label: string, localize = localizeInterest) => {
     const identity = canonicalInterestIdentity(stored, label);
     if (label && !interests.has(identity))
-      interests.set(identity, { id: `${prefix}-${identity}`, label: localizeInterest(identity, label, t) });
+      interests.set(identity, { id: `${prefix}-${identity}`, label: localize(identity, label, t) });
   };
   if (visibility.showInterests) {
     for (const stored of interestLabels)
       addInterest('interest', stored, normalizeDisplayInterest(stored) ?? '');
   }
   for (const { category } of sceneHistoryByCategory.slice(0, MAX_SCENE_CATEGORIES)) {
-    addInterest('scene-cat', findInterestOfCategory(category), titleCaseSlug(category));
+    addInterest('scene-cat', findInterestOfCategory(category), titleCaseSlug(category), localizeCategory);
   }
 
   return {
