@@ -108,8 +108,10 @@ declare
   v_id uuid;
 begin
   perform private.require_entity_owner(p_public_entity_id);
-  update private.ticketing_connections set permission_status = 'revoked', revoked_at = now(), secret_id = null
-  where public_entity_id = p_public_entity_id and permission_status <> 'revoked'
+  -- The response to an earlier call may have got lost, so this also succeeds if the connection was already revoked.
+  update private.ticketing_connections set
+    permission_status = 'revoked', revoked_at = coalesce(revoked_at, now()), secret_id = null
+  where public_entity_id = p_public_entity_id
   returning id into v_id;
   if v_id is null then
     raise exception 'connection_not_found' using errcode = 'P0002';

@@ -49,8 +49,6 @@ beforeAll(async () => {
 
 type Creation = {
   request: string;
-  /** More than one for a request that is retried automatically. */
-  lostResponses?: number;
   create: (id: string, words: string) => Promise<BackendResult<unknown>>;
   stored: string;
 };
@@ -90,7 +88,6 @@ const creations: Record<string, Creation> = {
   },
   'a host’s update': {
     request: 'content_comments',
-    lostResponses: 2,
     create: (id, words) => publishHostUpdate(eventId, words, id),
     stored: 'select body as words from content_comments',
   },
@@ -108,10 +105,11 @@ const creations: Record<string, Creation> = {
 
 test.each(Object.entries(creations))(
   '%s that is sent again after a lost response is stored once, with the latest text',
-  async (_, { request, lostResponses = 1, create, stored }) => {
+  async (_, { request, create, stored }) => {
     const { result } = renderHook(() => useCreatePublishAttemptId());
     const send = (words: string) => create(result.current.peekOrCreate(), words);
-    device.loseReplies(request, lostResponses);
+    // The app repeats a request once by itself.
+    device.loseReplies(request, 2);
     expect(await send('Owls')).toMatchObject({ error: { code: 'NETWORK_ERROR' } });
     for (let time = 0; time < 2; time += 1) expect(await send('Owls by night')).toMatchObject({ ok: true });
     expect(await backend.sql(stored)).toEqual([{ words: 'Owls by night' }]);

@@ -1,5 +1,7 @@
 import { isUniqueViolation } from '@/core/backend/databaseErrors';
+import { createClientMutationId } from '@/core/backend/mutationId';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { trimToNull } from '@/core/text/trim';
 import { nowIso } from '@/core/time/instants';
 
@@ -15,22 +17,29 @@ export type CuratedListDraft = {
 };
 
 /** If an earlier attempt has already stored the list, updates it with the latest changes. */
-export async function createCuratedList(draft: CuratedListDraft): Promise<BackendResult<string>> {
+export async function createCuratedList({
+  id = createClientMutationId(),
+  ...draft
+}: CuratedListDraft): Promise<BackendResult<string>> {
   const write = await beginCuratedWrite('createCuratedList');
   if (!write.ok) return write;
-  const { client } = write.data;
-  const { data, error } = await client
-    .from('curated_lists')
-    .insert({
-      id: draft.id,
-      curator_entity_id: draft.curatorEntityId,
-      title: draft.title.trim(),
-      description: trimToNull(draft.description),
-      city_key: draft.cityKey,
-    })
-    .select('id')
-    .maybeSingle();
-  if (draft.id && isUniqueViolation(error)) return updateCuratedList(draft.id, draft);
+  const { client, account } = write.data;
+  const { data, error } = await withTransientRetry(
+    () =>
+      client
+        .from('curated_lists')
+        .insert({
+          id,
+          curator_entity_id: draft.curatorEntityId,
+          title: draft.title.trim(),
+          description: trimToNull(draft.description),
+          city_key: draft.cityKey,
+        })
+        .select('id')
+        .maybeSingle(),
+    account.isCurrent,
+  );
+  if (isUniqueViolation(error)) return updateCuratedList(id, draft);
   return data ? createBackendSuccess(data.id) : toCuratedFailure(write.data, error);
 }
 

@@ -1,4 +1,5 @@
 import { escapeLikePattern } from '@/core/backend/filters';
+import { createClientMutationId } from '@/core/backend/mutationId';
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
 import { trimToNull } from '@/core/text/trim';
@@ -65,7 +66,10 @@ export function claimCuratorEntity(entityId: string): Promise<BackendResult<stri
 }
 
 /** A retry must pass the id of the first attempt. It then returns the same profile. */
-export function createMyCuratorOrganization(profile: {
+export function createMyCuratorOrganization({
+  id = createClientMutationId(),
+  ...profile
+}: {
   id?: string;
   name: string;
   cityName: string;
@@ -82,7 +86,7 @@ export function createMyCuratorOrganization(profile: {
         p_city_name: profile.cityName.trim(),
         p_categories: profile.topics,
         p_website_url: trimToNull(profile.websiteUrl),
-        p_entity_id: profile.id,
+        p_entity_id: id,
       }),
   });
 }

@@ -11,7 +11,7 @@ import { removeStorageObjectBestEffort } from '@/services/media/storageCleanup';
 const begin = (action: string) => beginWrite({ feature: 'dm', action, kind: 'dm' });
 
 /**
- * Retries once if the response got lost. The member needs to know that a block or mute worked, and repeating it is
+ * Retries once if the response got lost. The member needs to know that a block, mute or report worked, and repeating it is
  * harmless.
  */
 async function beSure<Answer extends { error: unknown }>(write: () => PromiseLike<Answer>): Promise<Answer> {
@@ -116,12 +116,14 @@ export const reportConversation = neverThrowing(
 
     const { client, userId, fail } = write.data;
     if (!reason.trim()) return fail.invalid('report_reason_required', { recoverable: false });
-    const { error } = await client.from('dm_reports').insert({
-      reporter_id: userId,
-      conversation_id: conversationId,
-      reason: reason.trim(),
-      metadata: messageId ? { source: 'dm_message', message_id: messageId } : { source: 'dm_thread' },
-    });
+    const { error } = await beSure(() =>
+      client.from('dm_reports').insert({
+        reporter_id: userId,
+        conversation_id: conversationId,
+        reason: reason.trim(),
+        metadata: messageId ? { source: 'dm_message', message_id: messageId } : { source: 'dm_thread' },
+      }),
+    );
     if (error && !isUniqueViolation(error)) return fail.fromDatabase(error);
     logDmReport();
     return createBackendSuccess({ reported: true });

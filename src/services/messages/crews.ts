@@ -1,5 +1,7 @@
+import { createClientMutationId } from '@/core/backend/mutationId';
 import { beginMemberRead, beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { isCrewName } from '@/domain/messages/crewName';
@@ -38,9 +40,12 @@ export type CrewDetails = {
  * A repeated call with the same `crewId` returns the existing crew. It also updates the name if nobody else was invited
  * yet.
  */
-export const createCrew = groupService((name: string, crewId?: string) =>
-  sendCrewRequest(beginWrite, isCrewName(name), ({ client }) =>
-    client.rpc('create_crew', { p_name: name.trim(), p_crew_id: crewId }),
+export const createCrew = groupService((name: string, crewId: string = createClientMutationId()) =>
+  sendCrewRequest(beginWrite, isCrewName(name), ({ client, account }) =>
+    withTransientRetry(
+      () => client.rpc('create_crew', { p_name: name.trim(), p_crew_id: crewId }),
+      account.isCurrent,
+    ),
   ),
 );
 

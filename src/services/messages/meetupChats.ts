@@ -1,3 +1,4 @@
+import { createClientMutationId } from '@/core/backend/mutationId';
 import { beginMemberRead, beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { withTransientRetry } from '@/core/backend/transientRetry';
@@ -59,14 +60,22 @@ export const removeMeetupChatMember = groupService((planId: string, userId: stri
 );
 
 /** Creates a crew and invites the people in the meetup's chat. A repeated call with the same `crewId` has no effect. */
-export const offerMeetupCrew = groupService((planId: string, groupName: string | null, crewId?: string) =>
-  sendCrewRequest(beginWrite, isUuid(planId) && (groupName === null || isCrewName(groupName)), ({ client }) =>
-    client.rpc('offer_meetup_crew', {
-      p_plan_id: planId,
-      p_group_name: groupName?.trim(),
-      p_crew_id: crewId,
-    }),
-  ),
+export const offerMeetupCrew = groupService(
+  (planId: string, groupName: string | null, crewId: string = createClientMutationId()) =>
+    sendCrewRequest(
+      beginWrite,
+      isUuid(planId) && (groupName === null || isCrewName(groupName)),
+      ({ client, account }) =>
+        withTransientRetry(
+          () =>
+            client.rpc('offer_meetup_crew', {
+              p_plan_id: planId,
+              p_group_name: groupName?.trim(),
+              p_crew_id: crewId,
+            }),
+          account.isCurrent,
+        ),
+    ),
 );
 
 export const listMeetupJoinRequests = groupService(

@@ -1,5 +1,6 @@
 import { isUniqueViolation } from '@/core/backend/databaseErrors';
 import { containsPattern } from '@/core/backend/filters';
+import { createClientMutationId } from '@/core/backend/mutationId';
 import { beginMemberRead, beginRead, beginWrite } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { trimToNull } from '@/core/text/trim';
@@ -63,7 +64,10 @@ export async function searchOrganizationEntities(
 }
 
 /** Other members see the organization only after staff have approved it. A retry must pass the same id. */
-export function requestNewOrganizationEntity(organization: {
+export function requestNewOrganizationEntity({
+  id = createClientMutationId(),
+  ...organization
+}: {
   id?: string;
   name: string;
   cityName?: string;
@@ -80,7 +84,7 @@ export function requestNewOrganizationEntity(organization: {
         p_city_name: trimToNull(organization.cityName),
         p_website_url: trimToNull(organization.websiteUrl),
         p_instagram_url: trimToNull(organization.instagramUrl),
-        p_entity_id: organization.id,
+        p_entity_id: id,
       }),
   });
 }

@@ -6,6 +6,7 @@ import type { TranslationKey } from '@i18n/translationKey';
 import type { BackendClient } from '@/core/backend/client';
 import { beginWrite } from '@/core/backend/operation';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 
 const COMMON_REFUSALS = {
   address_not_secure: 'professional.refusals.address',
@@ -17,10 +18,8 @@ type ProfileProcedure = {
   /** The message for each reason in the backend's error. The first match is used. */
   refusals: Record<string, TranslationKey>;
   fallback: TranslationKey;
-  call: (
-    client: BackendClient,
-    isCurrent: () => boolean,
-  ) => PromiseLike<{ data: string | null; error: PostgrestError | null }>;
+  /** May run twice, because it is repeated if its response gets lost. */
+  call: (client: BackendClient) => PromiseLike<{ data: string | null; error: PostgrestError | null }>;
 };
 
 export function withSignInText(
@@ -41,7 +40,7 @@ export async function callProfileProcedure({
   if (!write.ok) return withSignInText(write, refusals.not_authenticated);
 
   const { client, account, fail } = write.data;
-  const { data, error } = await call(client, account.isCurrent);
+  const { data, error } = await withTransientRetry(() => call(client), account.isCurrent);
   if (!account.isCurrent()) return fail.accountChanged();
   if (data) return createBackendSuccess(data);
 

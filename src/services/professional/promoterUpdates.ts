@@ -1,6 +1,5 @@
 import { beginRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
-import { withTransientRetry } from '@/core/backend/transientRetry';
 import { unique } from '@/core/values/lists';
 import { beginPublicationAttempt, type PublicationAttempt } from '@/services/pulse/content/publications';
 
@@ -88,17 +87,13 @@ export function publishPromoterUpdate(
       blocked_by_policy: 'professional.refusals.words',
     },
     fallback: 'professional.refusals.publishFailed',
-    call: (client, isCurrent) =>
-      withTransientRetry(
-        () =>
-          client.rpc('publish_promoter_update', {
-            p_entity_id: update.entityId,
-            p_body: update.body.trim(),
-            p_event_ids: unique(update.eventIds ?? []),
-            p_publication_id: publicationId,
-            p_attempt: attempt,
-          }),
-        isCurrent,
-      ),
+    call: (client) =>
+      client.rpc('publish_promoter_update', {
+        p_entity_id: update.entityId,
+        p_body: update.body.trim(),
+        p_event_ids: unique(update.eventIds ?? []),
+        p_publication_id: publicationId,
+        p_attempt: attempt,
+      }),
   });
 }

@@ -65,16 +65,13 @@ const readFiles = async () =>
   backend.sql(`select name from storage.objects where name like $1`, [`${ana.id}/%`]);
 
 // The steps: register the upload, upload the file, then confirm it and create the clips.
-test.each([
-  ['create_creator_media_upload_intent', 1],
-  ['object/ugc-quarantine', 2],
-  ['publish_pulse_content', 2],
-])(
+test.each(['create_creator_media_upload_intent', 'object/ugc-quarantine', 'publish_pulse_content'])(
   'a capture whose response got lost at "%s" is published once, with its author’s latest choices',
-  async (step, tries) => {
+  async (step) => {
     const input = await capture({ caption: 'For all' });
     const id = createUuid();
-    device.loseReplies(step, tries);
+    // The app repeats each step once by itself.
+    device.loseReplies(step, 2);
     const first = attempt((...sending) => publishCapturedMediaToDestination(input, 'both', ...sending), {
       id,
     });

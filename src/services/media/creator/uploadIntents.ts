@@ -2,6 +2,7 @@ import { getSupabaseSafe } from '@/core/backend/client';
 import { createFailures, type OperationLabel } from '@/core/backend/failures';
 import { beginWrite } from '@/core/backend/operation';
 import { type BackendErrorResult, type BackendResult, createBackendSuccess } from '@/core/backend/result';
+import { withTransientRetry } from '@/core/backend/transientRetry';
 import { logFeatureEvent } from '@/core/telemetry/featureLog';
 import { isUuid } from '@/core/text/uuid';
 import { isOneOf } from '@/core/values/read';
@@ -87,16 +88,20 @@ export async function createCreatorMediaUploadIntent(upload: {
   const write = await beginWrite(labelOf('intent'));
   if (!write.ok) return write;
 
-  const { client, userId, fail } = write.data;
+  const { client, userId, account, fail } = write.data;
   if (!isUuid(upload.clientUploadId)) return fail.invalid('client_upload_id_required', FINAL);
-  const { data, error } = await client.rpc('create_creator_media_upload_intent', {
-    p_client_upload_id: upload.clientUploadId,
-    p_media_kind: upload.mediaKind,
-    p_mime_type: upload.mimeType ?? null,
-    p_visibility: upload.visibility,
-    p_published_bucket: upload.publishedBucket,
-    p_surface: upload.surface,
-  });
+  const { data, error } = await withTransientRetry(
+    () =>
+      client.rpc('create_creator_media_upload_intent', {
+        p_client_upload_id: upload.clientUploadId,
+        p_media_kind: upload.mediaKind,
+        p_mime_type: upload.mimeType ?? null,
+        p_visibility: upload.visibility,
+        p_published_bucket: upload.publishedBucket,
+        p_surface: upload.surface,
+      }),
+    account.isCurrent,
+  );
   if (error) return mapRpcError('intent', error);
 
   const [intent] = data;
@@ -126,17 +131,22 @@ export async function confirmCreatorMediaUpload(
   const write = await beginWrite(labelOf('confirm'));
   if (!write.ok) return write;
 
-  const { data, error } = await write.data.client.rpc('confirm_creator_media_upload', {
-    p_asset_id: assetId,
-    p_byte_size: byteSize,
-    p_scan_frame_paths: [...scanFramePaths],
-  });
+  const { client, account, fail } = write.data;
+  const { data, error } = await withTransientRetry(
+    () =>
+      client.rpc('confirm_creator_media_upload', {
+        p_asset_id: assetId,
+        p_byte_size: byteSize,
+        p_scan_frame_paths: [...scanFramePaths],
+      }),
+    account.isCurrent,
+  );
   if (error) return mapRpcError('confirm', error);
 
   const { id, visibility, published_bucket, published_path } = data;
   const status = parseCreatorMediaAssetStatus(data.status);
   if (id !== assetId || !status || !isOneOf(status, UNDER_WAY) || !isOneOf(visibility, VISIBILITIES)) {
-    return write.data.fail.withCode('SUPABASE_ERROR', 'confirm_creator_media_invalid', FALLBACK);
+    return fail.withCode('SUPABASE_ERROR', 'confirm_creator_media_invalid', FALLBACK);
   }
   return createBackendSuccess({ id, status, visibility, published_bucket, published_path });
 }
@@ -170,14 +180,16 @@ export async function cancelCreatorMediaUploadIntent(
   const write = await beginWrite(labelOf('cancel'));
   if (!write.ok) return write;
 
-  const { data, error } = await write.data.client.rpc('cancel_creator_media_upload_intent', {
-    p_asset_id: assetId,
-  });
+  const { client, account, fail } = write.data;
+  const { data, error } = await withTransientRetry(
+    () => client.rpc('cancel_creator_media_upload_intent', { p_asset_id: assetId }),
+    account.isCurrent,
+  );
   if (error && /not_cancellable/i.test(error.message)) return createBackendSuccess({ cancelled: false });
   if (error) return mapRpcError('cancel', error);
   return data.id === assetId && data.status === 'cancelled'
     ? createBackendSuccess({ cancelled: true })
-    : write.data.fail.withCode('SUPABASE_ERROR', 'cancel_creator_media_invalid', FALLBACK);
+    : fail.withCode('SUPABASE_ERROR', 'cancel_creator_media_invalid', FALLBACK);
 }
 
 /**
