@@ -1,6 +1,6 @@
 import { router } from 'expo-router';
 import type { BottomTabBarProps } from 'expo-router/js-tabs';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import { useEditionColors } from '@design/theme/theme';
@@ -46,20 +46,34 @@ export function BottomNavTabBar({ state, navigation, insets }: BottomTabBarProps
     if (opening.current?.tab === focusedTab) opening.current = null;
   }, [focusedTab]);
 
-  // A slow phone takes a moment to draw the tab's screen. So mark the pressed tab first.
-  const [pressedTab, markPressed] = useState<string>();
-  if (pressedTab && pressedTab === focusedTab) markPressed(undefined);
+  // A slow phone takes a moment to draw the tab's screen. So mark the pressed tab first, and open it in the next frame.
+  // If another tab is pressed before that, only the other tab opens.
+  const [pressedTab, setPressedTab] = useState<string>();
+  const markedTab = pressedTab ?? focusedTab;
+  const openPressedTab = useEffectEvent(() => {
+    if (pressedTab) navigation.navigate(pressedTab);
+    setPressedTab(undefined);
+  });
+  useEffect(() => {
+    if (!pressedTab) return undefined;
+    let timer: ReturnType<typeof setTimeout>;
+    const frame = requestAnimationFrame(() => (timer = setTimeout(openPressedTab)));
+    return () => {
+      cancelAnimationFrame(frame);
+      clearTimeout(timer);
+    };
+  }, [pressedTab]);
 
   function navigate(route: BottomNavRoute) {
     const tab = findTab(route);
     if (!tab) return;
-    const isFocused = tab.name === focusedTab;
     const pending = opening.current;
-    if (!isFocused && pending?.tab === tab.name && Date.now() - pending.pressedAt < PENDING_PRESS_MS) return;
+    const isOpening = pending?.tab === tab.name && Date.now() - pending.pressedAt < PENDING_PRESS_MS;
+    if (isOpening && tab.name !== focusedTab) return;
 
     trackTabTapped(route);
     const event = navigation.emit({ type: 'tabPress', target: tab.key, canPreventDefault: true });
-    if (isFocused || event.defaultPrevented) return;
+    if (tab.name === markedTab || event.defaultPrevented) return;
 
     if (isOverTabs(navigation)) {
       router.dismissAll();
@@ -67,15 +81,14 @@ export function BottomNavTabBar({ state, navigation, insets }: BottomTabBarProps
       return;
     }
     opening.current = { tab: tab.name, pressedAt: Date.now() };
-    markPressed(tab.name);
-    requestAnimationFrame(() => setTimeout(() => navigation.navigate(tab.name)));
+    setPressedTab(tab.name);
   }
 
   return (
     <View role="navigation" style={{ paddingBottom: insets.bottom, backgroundColor: colors.v3NavBar }}>
       <BottomNav
         items={BOTTOM_NAV_ITEMS.filter(({ key }) => findTab(key))}
-        activeRoute={tabNameToBottomNavRoute(pressedTab ?? focusedTab)}
+        activeRoute={tabNameToBottomNavRoute(markedTab)}
         onNavigate={navigate}
       />
     </View>
