@@ -352,6 +352,23 @@ test('an update that a member posts as a profile must name one of the profile’
   await page.reload();
   await expect(page.getByTestId('post-update-text')).toHaveValue('Doors at nine', COLD_LOAD);
   await expect(page.getByTestId('create-draft-media-library')).toBeHidden();
+
+  // The member loses the profile, and gets it back after they have made the update their own.
+  const setOwner = (id: string | null) =>
+    backend.sql('update public_entities set claimed_by_user_id = $1 where id = $2', [id, entityId]);
+  await setOwner(null);
+  await page.reload();
+  await page.getByTestId('post-update-publish').click(COLD_LOAD);
+  await expect(page.getByTestId('post-update-error')).toContainText('Posting identity changed');
+  await setOwner(member.id);
+  await page.reload();
+  await expect(page.getByTestId('create-draft-media-library')).toBeVisible(COLD_LOAD);
+  await actAs(page, entityId);
+  await actAs(page, 'person');
+  await page.reload();
+  await expect(page.getByTestId('create-draft-media-library')).toBeVisible(COLD_LOAD);
+  await actAs(page, entityId);
+
   await page.getByTestId('post-update-publish').click();
   await expect(page.getByText('Attach one of this profile’s events.')).toBeVisible();
   await page.getByTestId(`organizer-update-attach-${event}`).click();
@@ -410,6 +427,7 @@ test('an update isn’t posted if its author changes while the session is renewe
   // The session is ended on another device while the update is being sent. The app learns this only from the backend's
   // refusal.
   await actAs(page, entityId);
+  await page.getByTestId(`organizer-update-attach-${event}`).click();
   await page.route(
     '**/rest/v1/rpc/publish_promoter_update*',
     async (route) => {

@@ -39,9 +39,8 @@ export const useActingIdentityStore = create<ActingIdentityStore>((set, get, sto
   reset: () => set(store.getInitialState()),
 }));
 
-export function useActiveIdentity(): ActingIdentity {
-  return useActingIdentityStore(
-    ({ availableIdentities, activeKey }) =>
-      availableIdentities.find(({ key }) => key === activeKey) ?? availableIdentities[0],
-  );
-}
+const selectActiveIdentity = ({ availableIdentities, activeKey }: ActingIdentityStore): ActingIdentity =>
+  availableIdentities.find(({ key }) => key === activeKey) ?? availableIdentities[0];
+
+export const readActiveIdentity = () => selectActiveIdentity(useActingIdentityStore.getState());
+export const useActiveIdentity = () => useActingIdentityStore(selectActiveIdentity);

@@ -25,7 +25,11 @@ import { usePostUpdatePublish } from '@/hooks/create/flow/usePostUpdatePublish';
 import { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
 import { useHydrateActingIdentities } from '@/hooks/professional/useHydrateActingIdentities';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
-import { useActingIdentityStore, useActiveIdentity } from '@/stores/auth/useActingIdentityStore';
+import {
+  readActiveIdentity,
+  useActingIdentityStore,
+  useActiveIdentity,
+} from '@/stores/auth/useActingIdentityStore';
 import { useCreateFlowStore, useIsDraftClosed } from '@/stores/create/useCreateFlowStore';
 
 import { OrganizerUpdateAttachList } from './OrganizerUpdateAttachList';
@@ -67,16 +71,17 @@ function PostUpdateForm({ draft }: { draft: CreateDraft }) {
     if (entityId) useActingIdentityStore.getState().setActiveKey(entityId);
   });
   useEffect(() => actAsAuthor(), [clientPublishId, isProfileKnown]);
-  // Keeps the chosen profile in the draft, so that the update never gets another author after a restart.
+  // Keeps the chosen author in the draft, so that the update never gets another one after a restart.
   const keepAuthor = useEffectEvent(() => {
-    const { activeKey, availableIdentities } = useActingIdentityStore.getState();
-    const chosen = availableIdentities.find(({ key }) => key === activeKey);
-    if (chosen?.kind === 'entity' && chosen.entityId !== entityId)
-      useCreateFlowStore
-        .getState()
-        .updateDraft({ linkedEventEntityId: chosen.entityId, linkedEventId: undefined });
+    const author = readActiveIdentity();
+    const { updateDraft, setPostContext } = useCreateFlowStore.getState();
+    if (author.kind === 'person') {
+      // If the member no longer has the profile, they didn't choose this themselves. `publishAsPerson` then tells them.
+      if (isProfileKnown) setPostContext({ type: 'city_only' });
+    } else if (author.entityId !== entityId)
+      updateDraft({ linkedEventEntityId: author.entityId, linkedEventId: undefined });
   });
-  useEffect(() => keepAuthor(), [identity.key]);
+  useEffect(() => keepAuthor(), [clientPublishId, identity.key]);
   const { publishAsPerson, publishAsEntity, isPublishing, error, clearError } = usePostUpdatePublish();
   const city = { cityKey: context.backendCityKey || context.cityKey, cityName: context.cityName };
 

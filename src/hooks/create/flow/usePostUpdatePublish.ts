@@ -60,7 +60,14 @@ export function usePostUpdatePublish() {
     isPublishing: running !== null,
 
     publishAsPerson(draft: CreateDraft) {
-      post(findPostUpdateProblem(draft), publishUpdateAsPerson);
+      // The update was written for a profile that the member no longer has. So let them check it first, because an
+      // update of their own has other readers.
+      const isForProfile = Boolean(draft.linkedEventEntityId);
+      if (isForProfile) useCreateFlowStore.getState().setPostContext({ type: 'city_only' });
+      post(
+        isForProfile ? t('create.postUpdate.identityChanged') : findPostUpdateProblem(draft),
+        publishUpdateAsPerson,
+      );
     },
 
     /** The update must link an event that credits the profile. It can't have a photo or video. */
