@@ -3,7 +3,7 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { takePhoto } from '@dev/testing/fixtures/photos';
 
 import { jpeg } from './support/composer';
-import { button, expectText, fill } from './support/entry';
+import { button, expectHeading, expectText, fill, press, textbox } from './support/entry';
 import { chooseEvening, chooseVenue, confirm, startEvent } from './support/eventEditor';
 import { createGate } from './support/gate';
 import { expect, loseResponse, test } from './support/journey';
@@ -65,7 +65,7 @@ test('an event that is made private while its new cover is uploading stays priva
   await expect(header.locator('img[src*="ugc-published-private"]')).toBeVisible();
 });
 
-test('if the answer to a publication is lost, the event can be published again as private, and is then private', async ({
+test('if the answer to a publication is lost, the event can be published again as private, and an old copy of its draft then leads to it', async ({
   createMember,
   openBrowser,
 }) => {
@@ -85,10 +85,25 @@ test('if the answer to a publication is lost, the event can be published again a
   await page.getByTestId('event-canvas-confirm-edit-visibility').click();
   await page.getByTestId('event-canvas-visibility').click();
   await page.getByRole('radio', { name: /Private/ }).click();
+  const copy = await page.evaluate(() => Object.entries<string>(localStorage));
   await confirm(page);
   await expect(page.getByTestId('create-success-screen')).toBeVisible();
   expect(await readEvents(ana, ana)).toEqual([{ visibility: 'private' }]);
   expect(await readEvents(ben, ana)).toEqual([]);
+
+  // A browser crash can bring back the draft.
+  await page.evaluate((stored) => {
+    for (const [key, value] of stored) localStorage.setItem(key, value);
+  }, copy);
+  await page.goto('/create');
+  await page.getByTestId('create-action-create_event').click();
+  await press(page, 'Continue this one');
+  await confirm(page);
+  await press(page, 'View event');
+  await expectHeading(page, 'Vinyl on the Roof');
+  await startEvent(page);
+  await expect(textbox(page, 'Event name')).toHaveValue('');
+  expect(await readEvents(ana, ana)).toHaveLength(1);
 });
 
 for (const isWithdrawn of [true, false]) {

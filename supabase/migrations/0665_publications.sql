@@ -168,7 +168,7 @@ begin
   order by attempt desc limit 1;
   -- The draft may differ from the event in its other fields, so the member must not think that they were published.
   if exists (select from public.watch_events where id = any (v_known.content_ids) and status <> 'draft') then
-    raise exception 'event_already_published' using errcode = '22023';
+    raise exception 'event_already_published' using errcode = '22023', detail = v_known.content_ids[1];
   end if;
   insert into private.publications (owner_id, id, attempt, state, content_hash, content_ids)
   values (

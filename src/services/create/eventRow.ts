@@ -12,7 +12,7 @@ import {
   createBackendSuccess,
 } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
-import { readRecord } from '@/core/values/read';
+import { readRecord, readString } from '@/core/values/read';
 import { stripUnenforcedCreateExtras } from '@/domain/create/sourcePayloadExtras';
 
 export type WatchEventPatch = TablesUpdate<'watch_events'>;
@@ -52,14 +52,17 @@ const HAS_GUESTS = 'event_has_guests';
 /** The event can't be made public, because guests have already sent an RSVP or shared something there. */
 export const isRefusedForGuests = (error: BackendError) => error.message === HAS_GUESTS;
 
+const ALREADY_PUBLISHED = 'event_already_published';
+
+/** Returns the event's id if the draft was refused because it has already published this event. */
+export const findPublishedEvent = ({ message, cause }: BackendError) =>
+  message === ALREADY_PUBLISHED ? readString(readRecord(cause).details) : null;
+
 const REFUSALS = new Map<unknown, (cause: unknown) => BackendErrorResult>([
   ['event_left_draft', refuseLeftDraft],
   ['event_already_over', refuseEndedEvent],
   ['event_closed', refuseClosedEvent],
-  [
-    'event_already_published',
-    (cause) => refuse('event_already_published', 'outcomes.eventAlreadyPublished', cause),
-  ],
+  [ALREADY_PUBLISHED, (cause) => refuse(ALREADY_PUBLISHED, 'outcomes.eventAlreadyPublished', cause)],
   [HAS_GUESTS, (cause) => refuse(HAS_GUESTS, 'outcomes.eventHasGuests', cause)],
 ]);
 

@@ -86,7 +86,7 @@ test('an old copy of a draft never changes or repeats its published event, and b
   await backend.runJob('forget-publications');
   const repeated = beginPublicationAttempt(clientPublishId);
   expect(await publishEvent(draft({ clientPublishId, dressCode: 'White' }), repeated)).toMatchObject({
-    error: { message: 'event_already_published', userMessage: expect.stringContaining('already published') },
+    error: { userMessage: expect.stringContaining('already published'), cause: { details: eventId } },
   });
   await withdrawPublication(repeated);
   const lost = beginPublicationAttempt(clientPublishId);

@@ -7,6 +7,7 @@ import { t } from '@i18n/i18n';
 import type { BackendError } from '@/core/backend/result';
 import { type CreateDetailField, findDetailProblem } from '@/domain/create/canvas/addOns';
 import type { CreateDraft } from '@/domain/create/createDraft';
+import { isSameDraft } from '@/domain/create/createFlow';
 import {
   resolveCreateCanvasRequiredStep,
   resolveCreatePublishReadiness,
@@ -14,6 +15,8 @@ import {
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useInSight } from '@/hooks/shell/useInSight';
+import { showAppAlert } from '@/platform/feedback/alerts';
+import { findPublishedEvent } from '@/services/create/eventRow';
 import { publishEventDraft, saveEventDraft } from '@/stores/create/publishing/eventDrafts';
 import { publishDraft, sendDraft } from '@/stores/create/publishing/sendDraft';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
@@ -88,6 +91,21 @@ export function useEventCanvas({
       });
     });
 
+  /** This draft is an old copy, which the device got back. So drop it, unless the member wants to keep something in it. */
+  function offerPublishedEvent(copy: CreateDraft, id: string, { userMessage }: BackendError) {
+    showAppAlert(userMessage, undefined, [
+      { text: t('forms.leave.stay'), style: 'cancel' },
+      {
+        text: t('common.viewEvent'),
+        onPress() {
+          useCreateFlowStore.getState().takeUnsent((draft) => isSameDraft(draft, copy));
+          onStored();
+          router.replace({ pathname: '/event/[id]', params: { id } });
+        },
+      },
+    ]);
+  }
+
   const publish = () =>
     store('publish', async (event) => {
       const result = await publishDraft({
@@ -97,7 +115,12 @@ export function useEventCanvas({
         reopen,
       });
       if (!result) return;
-      if (!result.ok) return report(toProblem(result.error));
+      if (!result.ok) {
+        const publishedId = findPublishedEvent(result.error);
+        return publishedId
+          ? offerPublishedEvent(event, publishedId, result.error)
+          : report(toProblem(result.error));
+      }
       useCreatePublishOutcomeStore.getState().setOutcome(result.data);
       onStored();
       router.replace('/create/success');
