@@ -18,6 +18,7 @@ import {
   type CameraComposerRouteParams,
 } from '@/domain/create/composer/composerRoute';
 import type { CreateDraft } from '@/domain/create/createDraft';
+import { isSameDraft } from '@/domain/create/createFlow';
 import type { CreateCityContext } from '@/domain/create/location/createCityContext';
 import {
   directCapture,
@@ -40,6 +41,7 @@ import {
 } from '@/services/media/creator/uploadWarmup';
 import { publishCapture } from '@/stores/create/publishing/captures';
 import { publishDraft } from '@/stores/create/publishing/sendDraft';
+import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 import { useCreatePublishOutcomeStore } from '@/stores/create/useCreatePublishOutcomeStore';
 import { describeCaptureUpload } from '@/stores/media/publishCapturedMedia';
 import { showToast } from '@/stores/shell/useAppToastStore';
@@ -127,6 +129,16 @@ export function useCapturePublish(options: CapturePublishOptions) {
     destination,
   );
   useUploadWarmup(upload, clientPublishId, hasTried);
+
+  // After a failed attempt, the member may leave the app, for example to find a better connection. Keep the capture on the
+  // device meanwhile, because a phone can end the app in the background.
+  const isUnsent = (hasTried || unsent !== undefined) && !isPublishing;
+  useEffect(() => {
+    if (!isUnsent) return undefined;
+    const { keepDraft, takeUnsent } = useCreateFlowStore.getState();
+    keepDraft(draft);
+    return () => void takeUnsent((kept) => isSameDraft(kept, draft));
+  }, [draft, isUnsent]);
 
   function leave(outcome: CreatePublishOutcome) {
     if (isForLive) {
