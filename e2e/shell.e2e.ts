@@ -37,18 +37,29 @@ test('a first visit leads to the language choice and the welcome screen, and nev
   expect(await page.evaluate(() => sessionStorage.getItem('sawTabs'))).toBeNull();
 });
 
-test('the app opens in a browser that blocks the storage of websites', async ({ page, faults }) => {
-  faults.allow(/Access is denied/);
+test('a member can sign in and post in a browser that blocks the storage of websites', async ({
+  page,
+  createMember,
+  faults,
+}) => {
+  faults.allow(/BroadcastChannel/);
   await page.addInitScript(() => {
+    function refuse(): never {
+      throw new DOMException('Access is denied', 'SecurityError');
+    }
     for (const name of ['localStorage', 'sessionStorage'])
-      Object.defineProperty(window, name, {
-        get() {
-          throw new DOMException('Access is denied', 'SecurityError');
-        },
-      });
+      Object.defineProperty(window, name, { get: refuse });
+    // Firefox then refuses these too.
+    Object.assign(window, { BroadcastChannel: refuse });
+    Object.assign(LockManager.prototype, { request: async () => refuse(), query: async () => refuse() });
   });
-  await page.goto('/');
-  await expect(page.getByRole('heading', { name: 'Choose your language' })).toBeVisible();
+
+  await signInWithPassword(page, await createMember());
+  await page.getByTestId('tab-create').click();
+  await press(page, /^Post an update/);
+  await page.getByTestId('post-update-text').fill('Doors at nine');
+  await page.getByTestId('post-update-publish').click();
+  await expectText(page, 'Update posted');
 });
 
 test('the app opens on home for a returning member, also with the backend down', async ({

@@ -2,6 +2,9 @@ import type * as Adapter from './otherTabs';
 
 export const mayHaveOtherTabs: typeof Adapter.mayHaveOtherTabs = () => true;
 
+/** Firefox refuses locks and channels if it blocks the storage of websites. The tabs share nothing then. */
+const ignoreRefusal = () => undefined;
+
 let isClosing = false;
 
 /** If the page closes while the task waits for another tab, the task runs at once. Otherwise, its edits would be lost. */
@@ -22,26 +25,35 @@ export const runAloneAmongTabs: typeof Adapter.runAloneAmongTabs = <T>(
     window.addEventListener('pagehide', finish, { once: true });
     navigator.locks
       .request(name, run)
+      // If the lock was refused, this runs the task without it.
+      .catch(run)
       .then(resolve, reject)
       .finally(() => window.removeEventListener('pagehide', finish));
   });
 };
 
+/** The work of this tab. */
+/** This tab's own work. Without it, the app would take that work for abandoned if the browser refused the lock. */
+const underWay = new Set<string>();
+
 export const lockWork: typeof Adapter.lockWork = (name) => {
+  underWay.add(name);
   let release = () => {};
   const released = new Promise<void>((resolve) => (release = resolve));
-  void navigator.locks?.request(name, () => released);
+  navigator.locks?.request(name, () => released).catch(ignoreRefusal);
   // Ask before the tab closes, because an unfinished upload would be lost.
   const question = new AbortController();
   window.addEventListener('beforeunload', (event) => event.preventDefault(), { signal: question.signal });
   return () => {
     question.abort();
+    underWay.delete(name);
     release();
   };
 };
 
 export const isWorkLocked: typeof Adapter.isWorkLocked = async (name) => {
-  const locks = await navigator.locks?.query();
+  if (underWay.has(name)) return true;
+  const locks = await navigator.locks?.query().catch(ignoreRefusal);
   return [...(locks?.held ?? []), ...(locks?.pending ?? [])].some((lock) => lock.name === name);
 };
 
@@ -49,7 +61,11 @@ export const connectTabs: typeof Adapter.connectTabs = <Message>(
   topic: string,
   onMessage: (message: Message) => void,
 ) => {
-  const channel = new BroadcastChannel(topic);
-  channel.addEventListener('message', ({ data }: MessageEvent<Message>) => onMessage(data));
-  return (message: Message) => channel.postMessage(message);
+  try {
+    const channel = new BroadcastChannel(topic);
+    channel.addEventListener('message', ({ data }: MessageEvent<Message>) => onMessage(data));
+    return (message: Message) => channel.postMessage(message);
+  } catch {
+    return ignoreRefusal;
+  }
 };

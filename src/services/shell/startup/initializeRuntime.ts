@@ -3,6 +3,7 @@ import { isDevBuild } from '@config/settings';
 import { logBuildInfoOnStartup } from '@/core/build/buildInfo';
 import { captureError } from '@/core/telemetry/captureError';
 import { watchBrowserHistory } from '@/platform/app/browserHistory';
+import { replaceBlockedStorage } from '@/platform/storage/blockedStorage';
 
 import { logAuthDiagnosticsOnStartup } from './authDiagnostics';
 import { logBootMarker } from './bootMarkers';
@@ -16,6 +17,7 @@ export function initializeRuntime(): number {
   const loadedAt = Date.now();
   logBootMarker('[BOOT 01] Entry code started', { dev: isDevBuild });
   holdSplashScreen();
+  replaceBlockedStorage();
   watchBrowserHistory();
   // This timer is never cancelled. It hides the splash screen even if the root layout never mounts.
   setTimeout(() => void hideSplashScreen(`moduleScope.${SPLASH_LIMIT_MS}`), SPLASH_LIMIT_MS);
