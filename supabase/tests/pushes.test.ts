@@ -114,7 +114,7 @@ test("a push names a badge in the member's language", async () => {
     [ana.id],
   );
   await backend.runJob('send-pushes');
-  expect(await backend.inbox(token)).toMatchObject([{ code: 'Ganaste Primeros pasos.' }]);
+  expect(await backend.inbox(token)).toMatchObject([{ code: 'Ganaste “Primeros pasos”.' }]);
 });
 
 test('a push about a new follower opens their profile', async () => {

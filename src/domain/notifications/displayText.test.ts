@@ -119,7 +119,7 @@ test('the lines of a notification don’t repeat each other in any language, and
     metadata: { notification_key: 'badge_earned:scene-goer' },
   });
   expect(resolveNotificationDisplayBody(badge, translatorFor('fr'))).toBe(
-    'Vous avez gagné Habitué en devenir.',
+    'Vous avez gagné « Habitué en devenir ».',
   );
   await initI18n('en');
   expect(shouldRenderNotificationBody(undefined, 'Gig', 'Gig moved')).toBe(false);
