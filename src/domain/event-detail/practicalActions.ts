@@ -1,4 +1,5 @@
 import { externalServiceHosts } from '@config/links';
+import { t } from '@i18n/i18n';
 
 import type { LatLng } from '@/core/geo/distance';
 import { isKnownLatLng } from '@/core/geo/position';
@@ -25,8 +26,6 @@ const ZONED_TIMESTAMP = /^\d{4}-\d{2}-\d{2}T\d{2}:\d{2}(:\d{2}(\.\d{1,3})?)?(Z|[
 const MAX_TITLE_LENGTH = 180;
 // With the `u` flag, this matches only a surrogate without its other half, which can't be encoded.
 const LONE_SURROGATE = /[\uD800-\uDFFF]/gu;
-const CALENDAR_DETAILS =
-  'Oravine event reminder. RSVP does not guarantee admission or a ticket. Verify details with the organizer.';
 
 export function resolveEventDirectionsTarget(event: {
   allowExactLocation: boolean;
@@ -60,7 +59,7 @@ export function buildEventGoogleCalendarUrl(event: CalendarEvent): string | null
     `dates=${toCompactUtc(start)}/${toCompactUtc(end)}`,
     zone && isValidIanaTimeZone(zone) && `ctz=${encode(zone)}`,
     place && `location=${encode(place)}`,
-    `details=${encode(CALENDAR_DETAILS)}`,
+    `details=${encode(t('eventDetail.practical.calendarDetails'))}`,
   ];
   return `${externalServiceHosts.calendar}/calendar/render?${query.filter(Boolean).join('&')}`;
 }
