@@ -77,3 +77,18 @@ test('a search for a karaoke bar finds a bar only if it is listed with karaoke',
   expect(search([bar])).toEqual([]);
   expect(search([bar, { ...bar, id: 'singing', tags: ['karaoke'] }])).toMatchObject([{ venueId: 'singing' }]);
 });
+
+test('a search for a genre finds a general event that is named after it, but none that only mentions it', () => {
+  const general = { category: 'community' as const, startTime: '2026-07-08T20:00:00-04:00', endTime: undefined };
+  const events = [
+    buildEvent({ ...general, id: 'named', title: 'First Night Jazz' }),
+    buildEvent({ ...general, id: 'mentioned', title: 'Block Meeting', description: 'There may be jazz.' }),
+  ];
+  const { results } = combineSearchResults({
+    intent: parseSceneSearchIntent('jazz tonight'),
+    category: null,
+    location: { locationMode: 'active_city', backendCityKey: 'nyc-new-jersey', cityName: 'New York' },
+    events,
+  });
+  expect(results).toMatchObject([{ eventId: 'named' }]);
+});

@@ -106,10 +106,13 @@ export function eventMatchesMusicIntent(
   { genres }: Pick<SceneSearchParsedQuery, 'genres'>,
 ): boolean {
   const { all, named, isSport, isPerformance } = musicTextsOf(event);
-  const isMusic = isPerformance || (event.category === 'nightlife' && genres.length > 0);
+  const isShowOrParty = isPerformance || event.category === 'nightlife';
+  // Many hosts leave the category at "General event", which counts as a community event. So a community event fits too if
+  // its title or tags name the genre.
+  const isMusic = genres.length > 0 ? isShowOrParty || event.category === 'community' : isPerformance;
   if (isSport || !isMusic) return false;
   const hasGenre = (genre: string) => {
-    const text = DANCE_GENRES.has(genre) ? named : all;
+    const text = isShowOrParty && !DANCE_GENRES.has(genre) ? all : named;
     return GENRE_PATTERNS[genre]?.test(text) || mentionsSubject(text, genre);
   };
   return genres.length === 0 || genres.some(hasGenre);
