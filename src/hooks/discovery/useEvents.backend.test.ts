@@ -217,6 +217,21 @@ test('the feed is read again when the member returns to the app after half an ho
   unmount();
 });
 
+test('the first event of an empty city appears on the next return to the app', async () => {
+  chooseCity('pittsburgh');
+  const { result, unmount, settled } = renderFeed();
+  await settled();
+  expect(result.current.events).toEqual([]);
+
+  await app.backend.sql(`
+    insert into watch_events (title, city_key, starts_at, lat, lng)
+    values ('First Night', 'pittsburgh', now() + interval '1 hour', 40.44, -79.99)`);
+  act(() => device.setAppState('background'));
+  act(() => device.setAppState('active'));
+  await waitFor(() => expect(result.current.events).toMatchObject([{ title: 'First Night' }]));
+  unmount();
+});
+
 test('the record of seen events survives a start in which the profile loads late', async () => {
   const { id } = await app.signInNewMember();
   const key = `lumaroo:seen_discovery_events:v1:${id}|miami`;

@@ -55,7 +55,9 @@ export function useEvents({ filters, fetchEnabled = true, ignoreTripDates }: Use
   // Until the first answer, the presentation is "error" as well.
   const hasFailed =
     !state.isLoading && (state.loadError !== null || isRecovered || settledPresentation === 'error');
-  useRetryWhileFailed(canLoad && hasFailed, feed.retry);
+  // An empty city may get its first event at any time. Nothing can move in an empty list, so read it again too.
+  const isEmpty = state.hasLoadedInitialData && loadedEvents.length === 0;
+  useRetryWhileFailed(canLoad && (hasFailed || isEmpty), feed.retry);
 
   return {
     /** All events as loaded, including those that have been removed since. */

@@ -108,6 +108,29 @@ test('the for-you rail prefers the category of recent RSVPs, and omits events wi
   unmount();
 });
 
+test('the only event of a city is in the rail at the top, and the rail never takes more than half of a few events', async () => {
+  const addEvents = (count: number, cityKey: string) =>
+    app.backend.sql(
+      `insert into watch_events (title, city_key, starts_at, lat, lng)
+       select 'Night ' || n, $2, now() + n * interval '1 hour', 40.44, -79.99 from generate_series(1, $1::integer) as n`,
+      [count, cityKey],
+    );
+  await Promise.all([addEvents(1, 'pittsburgh'), addEvents(5, 'cleveland')]);
+  for (const [cityKey, inRail, inList] of [
+    ['pittsburgh', 1, 0],
+    ['cleveland', 3, 2],
+  ] as const) {
+    chooseCity(cityKey);
+    const { result, unmount } = renderHook(() => useEventsFeedView(true));
+    await waitFor(() => expect(result.current.status).toBe('events'));
+    const { forYouRail, rows } = result.current.content;
+    const listed = rows.flatMap((row) => (row.kind === 'event' ? row.event : []));
+    expect([forYouRail.length, listed.length]).toEqual([inRail, inList]);
+    expect(new Set([...forYouRail, ...listed].map(({ id }) => id)).size).toBe(inRail + inList);
+    unmount();
+  }
+});
+
 test('if the first load gets no response, the feed is loaded again without showing an error', async () => {
   await app.backend.sql(
     `insert into watch_events (title, city_key, starts_at, lat, lng)

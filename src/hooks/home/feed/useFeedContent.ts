@@ -16,7 +16,7 @@ import { useBecauseYouFollowEvents, useForYouEvents } from './useRails';
 
 type Events = readonly DiscoveryEvent[];
 
-/** With fewer events than this, the rails would take them all and leave the list empty. */
+/** With fewer events than this, the rails would take them all. So the for-you rail then takes only half of them. */
 const MIN_EVENTS_FOR_RAILS = 12;
 const NO_EVENTS: Events = [];
 
@@ -75,14 +75,15 @@ export function useFeedContent(
   const forYou = useForYouEvents(firstPage, ranking);
 
   return useMemo(() => {
-    const pool = hasRails ? excludeHomeEvents(firstPage, followed.events) : firstPage;
+    const fewForYou = hasRails ? NO_EVENTS : forYou.events.slice(0, Math.ceil(firstPage.length / 2));
+    const pool = excludeHomeEvents(firstPage, hasRails ? followed.events : fewForYou);
     const sections = buildHomeEventsFirstSections(pool, forYou.events, {
       ...ranking,
       timeZone,
       dismissedKeys,
     });
     const { hotRightNow, tonight, thisWeekend } = sections;
-    const forYouRail = hasRails ? sections.forYou : NO_EVENTS;
+    const forYouRail = hasRails ? sections.forYou : fewForYou;
     const placed = [
       ...hotRightNow,
       ...tonight,
@@ -97,7 +98,7 @@ export function useFeedContent(
       // While the rails are loading, their space is reserved, so that the rows below don't move.
       forYouRail,
       isForYouAwaited: !forYou.hydrated,
-      followRail: followed.events,
+      followRail: excludeHomeEvents(followed.events, fewForYou),
       isFollowAwaited: !followed.hydrated,
       followedEntityNameByEventId: followed.followedEntityNameByEventId,
       rows: buildFeedRows([
