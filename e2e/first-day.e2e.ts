@@ -44,6 +44,8 @@ test('the first concert is published at a hall, whose address everyone sees afte
 
   await strangersPage.goto('/');
   await expect(strangersPage.getByTestId('home-events-empty-state')).toContainText('No events in Miami yet');
+  await button(strangersPage, 'See other cities').click();
+  await expect(strangersPage.getByTestId('globe-status')).toContainText('No city has events yet.');
 
   await startEvent(hostsPage);
   await fill(hostsPage, 'Event name', 'Cello by Candlelight');

@@ -383,8 +383,8 @@ test('a review-safe build shows no restricted wording, no official badge and no 
   await overrideSettings(page, { EXPO_PUBLIC_APP_STORE_REVIEW_SAFE_CONTENT: 'true' });
   const restricted = /fifa|world cup|\bnba\b|official/i;
 
-  await openHome(page);
-  const card = rowsOf(page).filter({ hasText: 'Matchday Night' });
+  await page.goto('/');
+  const card = page.getByTestId('event-card').filter({ hasText: 'Matchday Night' });
   await expect(card.locator('img[src*="event-artwork-placeholder"]').first()).toBeAttached();
   await expect(card).not.toContainText(restricted);
 

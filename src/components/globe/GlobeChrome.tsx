@@ -1,3 +1,4 @@
+import { router } from 'expo-router';
 import { Platform, StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
@@ -31,6 +32,8 @@ interface GlobeChromeProps {
   layer: GlobeLayer;
   /** Includes the cities that the current layer hides. */
   cityClusters: readonly CityCluster[];
+  /** No city has events or places, as in a new project. */
+  isWorldEmpty: boolean;
   inventoryFailed: boolean;
   onRetryInventory: () => void;
   onSelectFilter: (filter: GlobeLayerFilter) => void;
@@ -103,6 +106,7 @@ export function GlobeChrome(props: GlobeChromeProps) {
 function GlobeStatus({
   layer,
   cityClusters,
+  isWorldEmpty,
   inventoryFailed,
   onRetryInventory,
   onShowAll,
@@ -129,7 +133,13 @@ function GlobeStatus({
     const text = names || t(cityClusters.length > 0 ? emptyKey : 'common.loading');
     return <StatusLine text={text} action={showAll} />;
   }
-  if (layer.filter !== 'growing') return null;
+  if (layer.filter !== 'growing') {
+    const create = {
+      label: t('home.searchOverlay.createEvent'),
+      onPress: () => router.push('/(tabs)/create'),
+    };
+    return isWorldEmpty && <StatusLine text={t('map.globe.empty')} action={create} />;
+  }
 
   const { withContentCount, destinationCount } = buildGlobeCatalogCoverage(cityClusters);
   return <StatusLine text={t('map.globe.coverage', { count: withContentCount, total: destinationCount })} />;

@@ -79,7 +79,11 @@ test('a search for a karaoke bar finds a bar only if it is listed with karaoke',
 });
 
 test('a search for a genre finds a general event that is named after it, but none that only mentions it', () => {
-  const general = { category: 'community' as const, startTime: '2026-07-08T20:00:00-04:00', endTime: undefined };
+  const general = {
+    category: 'community' as const,
+    startTime: '2026-07-08T20:00:00-04:00',
+    endTime: undefined,
+  };
   const events = [
     buildEvent({ ...general, id: 'named', title: 'First Night Jazz' }),
     buildEvent({ ...general, id: 'mentioned', title: 'Block Meeting', description: 'There may be jazz.' }),

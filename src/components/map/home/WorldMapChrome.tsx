@@ -43,6 +43,7 @@ export function WorldMapChrome({
     <GlobeChrome
       layer={globe.layer}
       cityClusters={world.cityClusters}
+      isWorldEmpty={world.isEmpty}
       inventoryFailed={world.hasFailed}
       onRetryInventory={refresh}
       onSelectFilter={(globeLayer) => step({ ...NOTHING_OPEN, globeLayer })}

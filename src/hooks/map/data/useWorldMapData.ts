@@ -24,13 +24,14 @@ import { useRetryWhileFailed } from '@/hooks/reads/useRetryWhileFailed';
 import { fetchHostCityGlobeMetrics } from '@/services/discovery/globalInventory';
 import { fetchCachedGlobalCityMapPoints, fetchCachedGlobalCountryRollups } from '@/services/map/mapCaches';
 
+type CachedRows<Row> = { rows: Row[]; hasLoaded: boolean; hasFailed: boolean };
 type CachedRead<Row> = (options: CacheOptions<Row[]>) => Promise<CacheResult<Row[]>>;
 
 const NO_METRICS: CityMetrics = new Map();
 
 /** Each time `refreshToken` changes, the rows are read again without the cache. */
 function useCachedRows<Row>(read: CachedRead<Row>, isEnabled: boolean, refreshToken: number) {
-  const [state, setState] = useState<{ rows: Row[]; hasFailed: boolean }>({ rows: [], hasFailed: false });
+  const [state, setState] = useState<CachedRows<Row>>({ rows: [], hasLoaded: false, hasFailed: false });
   const [retries, retry] = useReducer((count: number) => count + 1, 0);
   const token = refreshToken + retries;
   const readToken = useRef(token);
@@ -42,7 +43,8 @@ function useCachedRows<Row>(read: CachedRead<Row>, isEnabled: boolean, refreshTo
     let isOver = false;
 
     function publish(changes: { rows?: Row[]; hasFailed: boolean }) {
-      if (!isOver) setState((last) => ({ ...last, ...changes }));
+      if (!isOver)
+        setState((last) => ({ ...last, ...changes, hasLoaded: last.hasLoaded || 'rows' in changes }));
     }
     function onBackgroundRefresh(rows: Row[]) {
       publish({ rows, hasFailed: false });
@@ -118,6 +120,7 @@ export function useWorldMapData(
     discoveryCities,
     networkRollups: network.rows,
     effectiveRollups,
+    isEmpty: points.hasLoaded && cityClusters.length === 0,
     hasFailed: points.hasFailed,
   };
 }
