@@ -42,9 +42,29 @@ test.each([
       arrive();
       await Promise.all([isChanged, isRead]);
     });
-    expect(result.current.counts[count]).toBe(1);
+    await waitFor(() => expect(result.current.counts[count]).toBe(1));
   },
 );
+
+test('a like is counted once, even if the counts are read before its own answer arrives', async () => {
+  await app.signInNewMember();
+  const eventId = await insertEvent(app.backend);
+  let arrive = () => {};
+  device.interceptNextRequest('POST /rest/v1/content_likes', async (send) => {
+    const answer = await send();
+    await new Promise<void>((resolve) => (arrive = resolve));
+    return answer;
+  });
+  const isLiked = useLikeStore.getState().toggleLike({ contentType: 'event', contentId: eventId });
+  const { result } = renderHook(() => useEventSocialCounts(eventId));
+  await waitFor(() => expect(result.current.baseCounts.likeCount).toBe(1));
+
+  await act(async () => {
+    arrive();
+    await isLiked;
+  });
+  await waitFor(() => expect(result.current.counts.likeCount).toBe(1));
+});
 
 test('an event page that is opened while a like hangs shows its counts, with the like', async () => {
   await app.signInNewMember();

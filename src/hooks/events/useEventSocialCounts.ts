@@ -44,7 +44,7 @@ export function useEventSocialCounts(eventId?: string | null) {
 
   const read = useScopedValue(
     backendId,
-    async ({ isReload, isWanted }) => {
+    async ({ isReload, isWanted, onBackgroundRefresh }) => {
       if (isBeingChanged(shadowKey))
         await raceTimeout(untilChangesEnd(shadowKey), MAX_WAIT_FOR_CHANGES_MS, () => undefined);
       const mayMissChanges = isBeingChanged(shadowKey);
@@ -56,6 +56,9 @@ export function useEventSocialCounts(eventId?: string | null) {
       // changes, and a change that is still being sent may not be counted yet.
       if (isWanted() && !mayMissChanges && !answer.stale && !answer.cacheHit)
         clearEngagementDeltas(shadowKey, changesSoFar);
+      // These counts may already include a change that is still being sent, which would then be counted twice.
+      if (mayMissChanges || isBeingChanged(shadowKey))
+        void untilChangesEnd(shadowKey).then(onBackgroundRefresh);
       return { counts: answer.data, isStale: answer.stale };
     },
     useWhileOpen(),
