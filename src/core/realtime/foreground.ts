@@ -16,11 +16,15 @@ export function subscribeToForegroundReturn(listener: () => void): () => void {
 
 /** For data that the member can change in another tab or on another device. Does nothing until they were read once. */
 export function reloadOnReturn(
-  getStatus: () => { lastRefreshedAt: number | null },
+  getStatus: () => { lastRefreshedAt: number | null; isRefreshing: boolean },
   reload: () => Promise<unknown>,
 ): void {
-  subscribeToForegroundReturn(() => {
-    if (getStatus().lastRefreshedAt !== null) void reload();
+  subscribeToForegroundReturn(async () => {
+    const { lastRefreshedAt, isRefreshing } = getStatus();
+    if (lastRefreshedAt === null) return;
+    await reload();
+    // `reload` may have joined a read that was answered before the return.
+    if (isRefreshing) await reload();
   });
 }
 

@@ -2,6 +2,7 @@ import { device } from '@dev/testing/device';
 import { ANA_ID, BEN_ID, setSignedInUser } from '@dev/testing/session';
 
 import { type BackendResult, createBackendError, createBackendSuccess } from '../backend/result';
+import { reloadOnReturn } from '../realtime/foreground';
 import { type Change, clearMemberStores, createMemberStore, type MemberStoreTools } from './memberStore';
 
 type Notes = { notes: string[] };
@@ -72,6 +73,24 @@ test('changes that are made during a read are kept, and undoing a refused change
   answer('read', holding('back'));
   await new Promise(process.nextTick);
   expect(store.getState()).toMatchObject({ notes: ['back'], error: null });
+});
+
+test('a return to the app during a read is followed by another read', async () => {
+  const { tools, answer, shown } = createNotes();
+  reloadOnReturn(tools.get, tools.refresh);
+  const answerRead = async (note: string) => {
+    answer('read', holding(note));
+    await new Promise(process.nextTick);
+  };
+  void tools.refresh();
+  await answerRead('first');
+
+  void tools.refresh();
+  device.setAppState('background');
+  device.setAppState('active');
+  await answerRead('from before the return');
+  await answerRead('new');
+  expect(shown()).toEqual(['new']);
 });
 
 test('the next member never gets data of the previous one, even if a response comes late', async () => {
