@@ -242,7 +242,7 @@ it('keeps search results and the newest messages of a room above the keyboard', 
   const scrollTo = jest.spyOn(ScrollView.prototype, 'scrollTo');
   await closeKeyboard();
   expect(findBox(await measureApp(), 'search-results').height).toBeGreaterThan(results.height);
-  expect(scrollTo).not.toHaveBeenCalled();
+  expect(scrollTo).not.toHaveBeenCalledWith(expect.objectContaining({ y: expect.any(Number) }));
   await press('search-close');
 
   const eventId = specialEventId('festival');

@@ -148,10 +148,14 @@ test('people’s names stay when they cannot be read again', async () => {
 test('a message that was still being sent when the app closed can be sent again', async () => {
   const { chat, stored } = await openChat();
   await store().loadThread(chat);
-  app.goOffline();
-  void store().send(chat, { text: 'Almost' });
+  await new Promise<void>((resolve) => {
+    device.interceptNextRequest('POST /rest/v1/dm_messages', () => {
+      resolve();
+      return new Promise(() => undefined);
+    });
+    void store().send(chat, { text: 'Almost' });
+  });
   await app.restart();
-  app.goOnline();
 
   const reopened = await import('./useThreadStore');
   await reopened.useThreadStore.getState().loadThread(chat);
