@@ -21,9 +21,13 @@ export function CommentPhoto({ comment, isOwn, isThumbnail }: CommentPhotoProps)
   const uri = useDmMediaUrl(comment.mediaUrl);
 
   if (hasPhotoInReview(comment)) {
-    return isOwn ? (
+    if (!isOwn) return null;
+    // A comment that isn't sent yet has a delivery state. Its photo isn't in review.
+    return comment.delivery ? (
+      <Badge icon="image-outline" tone="neutral" label={t('comments.photo')} style={styles.review} />
+    ) : (
       <Badge icon="time-outline" tone="neutral" label={t('comments.photoInReview')} style={styles.review} />
-    ) : null;
+    );
   }
   if (!uri) return null;
 
