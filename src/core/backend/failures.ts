@@ -56,6 +56,9 @@ export function createFailures({ feature, action }: OperationLabel, access: 'rea
       withCode('VALIDATION_ERROR', message, options),
     notFound: (message = 'not_found', options?: BackendErrorOptions) =>
       withCode('NOT_FOUND', message, options),
+    /** The change was made, but its result couldn't be read. So the member isn't told that it failed. */
+    unconfirmed: (message: string, cause: unknown) =>
+      withCode('NETWORK_ERROR', message, { ...UNANSWERED, cause }),
     /** `userMessage` is ignored for a write without a response. */
     fromDatabase(error: unknown, { unreachable, ...options }: DatabaseFailureOptions = {}) {
       const code = classifyDatabaseError(error);

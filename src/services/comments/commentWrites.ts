@@ -86,14 +86,7 @@ async function storeComment(
     .match(attempt)
     .maybeSingle();
   if (!account.isCurrent()) return fail.accountChanged();
-  if (error) {
-    // The comment is stored, so don't say that it wasn't sent.
-    return fail.withCode('NETWORK_ERROR', 'comment_unconfirmed', {
-      isUnanswered: true,
-      userMessage: 'errors.unanswered',
-      cause: error,
-    });
-  }
+  if (error) return fail.unconfirmed('comment_unconfirmed', error);
 
   const comment = mapCommentRow(data);
   if (!comment) return fail.withCode('SUPABASE_ERROR', 'comment_row_missing_after_write');

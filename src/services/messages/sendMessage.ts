@@ -3,6 +3,7 @@ import { isUniqueViolation } from '@/core/backend/databaseErrors';
 import { resolveMutationAttemptId } from '@/core/backend/mutationId';
 import { neverThrowing } from '@/core/backend/neverThrowing';
 import { beginWrite, type MemberOperation } from '@/core/backend/operation';
+import { isLostRead } from '@/core/backend/repeatedReads';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { withTransientRetry } from '@/core/backend/transientRetry';
 import { logDmSend } from '@/core/telemetry/dmLog';
@@ -110,6 +111,8 @@ export const sendMessage = neverThrowing(
         cause: error,
       });
     }
+    // The message is read only if an earlier attempt has stored it.
+    if (isLostRead(error)) return fail.unconfirmed('dm_duplicate_receipt_unavailable', error);
     if (error) return fail.fromDatabase(error);
 
     const sent = await confirmStoredMessage(write.data, data, { conversationId, body });

@@ -88,6 +88,16 @@ test('a message that arrived although its response got lost is taken back when i
   expect(data).toEqual([]);
 });
 
+test('a stored message is not reported as unsent if it can’t be read back', async () => {
+  const { chat } = await openChat();
+  device.loseReplies('POST /rest/v1/dm_messages', 1);
+  device.loseReplies('GET /rest/v1/dm_messages', 2);
+  expect(await store().send(chat, { text: 'On my way' })).toBe(false);
+  expect(selectThread(store(), chat).messages).toMatchObject([
+    { status: 'failed', failure: { userMessage: expect.stringContaining('may have worked') } },
+  ]);
+});
+
 test('text messages arrive in the order in which they were written', async () => {
   const { chat, stored } = await openChat();
   device.interceptNextRequest('POST /rest/v1/dm_messages', async (send) => {
