@@ -12,7 +12,7 @@ jest.mock('@/hooks/shell/useInSight', () => ({ useInSight: () => () => true }));
 
 const app = setUpApp();
 
-test('a photo that couldn’t be posted stays on the device until the member posts or discards it', async () => {
+test('a photo stays on the device until the member posts or discards it', async () => {
   await app.signInNewMember();
   const readUnsent = async () =>
     (await useCreateFlowStore.getState().readCopy()).waiting.map(({ description }) => description);
@@ -33,10 +33,10 @@ test('a photo that couldn’t be posted stays on the device until the member pos
   });
 
   act(() => result.current.setCaption('Full house'));
+  await waitFor(async () => expect(await readUnsent()).toEqual(['Full house']));
   device.loseReplies('publish_pulse_content', 2);
   act(() => void result.current.publish());
   await waitFor(() => expect(result.current.error).toBeTruthy());
-  await waitFor(async () => expect(await readUnsent()).toEqual(['Full house']));
   act(() => result.current.setCaption('Sold out'));
   await waitFor(async () => expect(await readUnsent()).toEqual(['Sold out']));
   unmount();

@@ -34,6 +34,7 @@ import { isAppPath } from '@/domain/shell/routeHref';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useInSight } from '@/hooks/shell/useInSight';
+import { mayHaveOtherTabs } from '@/platform/app/otherTabs';
 import { uploadAborted } from '@/services/media/creator/quarantineUploads';
 import {
   cancelCreatorMediaUploadWarmup,
@@ -130,9 +131,9 @@ export function useCapturePublish(options: CapturePublishOptions) {
   );
   useUploadWarmup(upload, clientPublishId, hasTried);
 
-  // After a failed attempt, the member may leave the app, for example to find a better connection. Keep the capture on the
-  // device meanwhile, because a phone can end the app in the background.
-  const isUnsent = (hasTried || unsent !== undefined) && !isPublishing;
+  // Keep the capture on the device, because a phone can end the app while the member uses another one. In a browser, a
+  // camera in another tab would take the capture over. So it's kept there only after a failed attempt.
+  const isUnsent = !isPublishing && (hasTried || unsent !== undefined || !mayHaveOtherTabs());
   useEffect(() => {
     if (!isUnsent) return undefined;
     const { keepDraft, takeUnsent } = useCreateFlowStore.getState();
