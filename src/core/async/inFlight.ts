@@ -38,3 +38,16 @@ export function singleFlight<T>(task: () => Promise<T>): () => Promise<T> {
   const inFlight = createInFlight<T>();
   return () => inFlight.run('', task);
 }
+
+/**
+ * Refreshes a store after something has changed. If a refresh is already running, it may have been answered before the
+ * change, and `refresh` only waits for it. So this refreshes again.
+ */
+export async function refreshAfterChange(
+  getStatus: () => { isRefreshing: boolean },
+  refresh: () => Promise<unknown>,
+): Promise<void> {
+  const { isRefreshing } = getStatus();
+  await refresh();
+  if (isRefreshing) await refresh();
+}

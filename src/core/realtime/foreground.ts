@@ -1,3 +1,4 @@
+import { refreshAfterChange } from '@/core/async/inFlight';
 import { MINUTE_MS } from '@/core/time/durations';
 import { type AppStateName, getAppState, subscribeToAppState } from '@/platform/app/appState';
 
@@ -19,12 +20,8 @@ export function reloadOnReturn(
   getStatus: () => { lastRefreshedAt: number | null; isRefreshing: boolean },
   reload: () => Promise<unknown>,
 ): void {
-  subscribeToForegroundReturn(async () => {
-    const { lastRefreshedAt, isRefreshing } = getStatus();
-    if (lastRefreshedAt === null) return;
-    await reload();
-    // `reload` may have joined a read that was answered before the return.
-    if (isRefreshing) await reload();
+  subscribeToForegroundReturn(() => {
+    if (getStatus().lastRefreshedAt !== null) void refreshAfterChange(getStatus, reload);
   });
 }
 

@@ -5,8 +5,8 @@ import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { canUseRealDms } from '@/services/messages/availability';
 import { onProfileBlockChanged } from '@/services/social/profileEvents';
 import {
+  catchUpWithInbox,
   startConversationRealtimeSubscription,
-  useConversationStore,
 } from '@/stores/messages/useConversationStore';
 
 export function useMessageFeed(): void {
@@ -14,7 +14,7 @@ export function useMessageFeed(): void {
 
   useEffect(() => {
     if (!memberId || !canUseRealDms()) return undefined;
-    const refresh = () => void useConversationStore.getState().refreshInbox();
+    const refresh = () => void catchUpWithInbox();
     const stops = [
       subscribeToForegroundReturn(refresh),
       startConversationRealtimeSubscription(),

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useEffectEvent, useMemo } from 'react';
 
+import { refreshAfterChange } from '@/core/async/inFlight';
 import { composeNotificationInboxItems, shapeStoredItems } from '@/domain/notifications/composeInbox';
 import { notificationMemberIds } from '@/domain/notifications/inboxItems';
 import {
@@ -44,7 +45,7 @@ export function useNotificationInbox(isInView: boolean) {
   const { refreshInbox, items: stored, marks, lastRefreshedAt } = store;
   const { refresh: refreshInvites } = invites;
   const refresh = useCallback(
-    () => Promise.all([refreshInbox(), refreshInvites()]),
+    () => Promise.all([refreshAfterChange(useNotificationStore.getState, refreshInbox), refreshInvites()]),
     [refreshInbox, refreshInvites],
   );
   /** Like `refresh`, but also reloads the items that the device creates itself. */
@@ -53,12 +54,7 @@ export function useNotificationInbox(isInView: boolean) {
       Promise.all([refresh(), refreshMembership(), refreshEvents(), refreshFollowing(), refreshSignals()]),
     [refresh, refreshEvents, refreshFollowing, refreshMembership, refreshSignals],
   );
-  useNotificationFeed(async () => {
-    const { isRefreshing } = useNotificationStore.getState();
-    await refresh();
-    // A refresh that was already running may have read the inbox before the change, so refresh again.
-    if (isRefreshing) await refreshInbox();
-  });
+  useNotificationFeed(refresh);
   const refreshOnReturn = useCallback(() => {
     void refresh();
     // Another device may have changed the settings.

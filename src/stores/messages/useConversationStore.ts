@@ -1,3 +1,4 @@
+import { refreshAfterChange } from '@/core/async/inFlight';
 import { raceTimeout } from '@/core/async/timeout';
 import { createFailures } from '@/core/backend/failures';
 import { type BackendResult, mapBackendResult } from '@/core/backend/result';
@@ -151,13 +152,11 @@ export const useConversationStore = createMemberStore<Conversations, Conversatio
   },
 });
 
+/** Call this after the inbox may have changed. */
+export const catchUpWithInbox = () =>
+  refreshAfterChange(useConversationStore.getState, useConversationStore.getState().refreshInbox);
+
 export function startConversationRealtimeSubscription(): () => void {
-  async function catchUp() {
-    const { isRefreshing, refreshInbox } = useConversationStore.getState();
-    await refreshInbox();
-    // The refresh in progress may have been answered before this change, so refresh again.
-    if (isRefreshing) await refreshInbox();
-  }
   void useConversationStore.getState().recallInbox();
-  return reloadOnChanges(subscribeToInboxUpdates, () => void catchUp(), PATIENCE);
+  return reloadOnChanges(subscribeToInboxUpdates, () => void catchUpWithInbox(), PATIENCE);
 }

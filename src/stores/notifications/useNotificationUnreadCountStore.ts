@@ -1,3 +1,4 @@
+import { refreshAfterChange } from '@/core/async/inFlight';
 import { mapBackendResult } from '@/core/backend/result';
 import { createMemberStore } from '@/core/storage/memberStore';
 import { isCount } from '@/core/values/read';
@@ -29,7 +30,7 @@ export const useNotificationUnreadCountStore = createMemberStore<UnreadCount, Un
   actions: ({ get, recall, refresh, apply }) => ({
     recallCount: recall,
     async refreshCount() {
-      if (!get().isKeptByInbox) await refresh();
+      if (!get().isKeptByInbox) await refreshAfterChange(get, refresh);
     },
     rememberCount: (count) => apply(() => ({ count, isKeptByInbox: true })),
     releaseCount: () => apply(() => ({ isKeptByInbox: false })),
