@@ -1,10 +1,10 @@
 import { initI18n } from '@i18n/i18n';
 
-import { resolvePublicEventVibeLine } from './publicEventLines';
+import { formatEventCategoryLabel, resolvePublicEventVibeLine } from './publicEventLines';
 
 afterEach(() => initI18n('en'));
 
-test("an event's vibes are shown in the member's language, whether the form or an import stored them", async () => {
+test("an event's vibes and category are shown in the member's language, whether the form or an import stored them", async () => {
   expect(resolvePublicEventVibeLine(['live music', 'late_night', 'jazz'])).toBe(
     'Live Music · Late Night · Jazz',
   );
@@ -12,4 +12,8 @@ test("an event's vibes are shown in the member's language, whether the form or a
   expect(resolvePublicEventVibeLine(['dance', 'live music', 'live_music', 'jazz'])).toBe(
     'Dança · Música ao vivo · Jazz',
   );
+  expect(['food', 'food_drink'].map(formatEventCategoryLabel)).toEqual([
+    'Comida e bebida',
+    'Comida e bebida',
+  ]);
 });

@@ -1,4 +1,5 @@
 import { hasTranslation, t } from '@i18n/i18n';
+import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { trimToNull } from '@/core/text/trim';
 import { capitalizeWords } from '@/core/text/words';
@@ -28,7 +29,7 @@ const toTitleCase = (key: string) => capitalizeWords(key, /[_ ]/);
 
 export function formatEventCategoryLabel(category: string): string {
   const key = `eventCategories.${category}`;
-  return renderMatchdayUserCopy(hasTranslation(key) ? t(key) : toTitleCase(category));
+  return renderMatchdayUserCopy(hasTranslation(key) ? t(key) : translateKnownCopy(toTitleCase(category), t));
 }
 
 function formatVibeLabel(tag: string): string {
