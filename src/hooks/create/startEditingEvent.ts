@@ -10,18 +10,18 @@ import { isPublished } from '@/services/pulse/content/publications';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 import { useWithdrawalStore } from '@/stores/social/useWithdrawalStore';
 
-/**
- * After a browser crash, the device may have got back edits that were already saved. Removes them, so that they can't
- * replace newer changes.
- */
+/** After a browser crash, the device may have got back edits that were already saved. */
+export async function areEditsSaved({ clientPublishId: publicationId }: CreateDraft): Promise<boolean> {
+  // A save that was reported as failed doesn't count, because the member may have changed the draft since.
+  if (await useWithdrawalStore.getState().withdrawEarlier(publicationId)) return false;
+  return (await isPublished({ publicationId })) === true;
+}
+
+/** Removes edits that were already saved, so that they can't replace newer changes. */
 export async function dropSavedEdits(event: ManagedEvent): Promise<void> {
   const { takeUnsent, ...flow } = useCreateFlowStore.getState();
   const edits = selectUnsavedEdits(flow, event, canvasModeForEditingEvent(event));
-  if (!edits) return;
-  const publicationId = edits.clientPublishId;
-  // A save that was reported as failed doesn't count, because the member may have changed the draft since.
-  if (await useWithdrawalStore.getState().withdrawEarlier(publicationId)) return;
-  if (!(await isPublished({ publicationId }))) return;
+  if (!edits || !(await areEditsSaved(edits))) return;
   takeUnsent((draft) => isSameDraft(draft, edits));
   await dropSavedEdits(event);
 }

@@ -1,9 +1,11 @@
-import { useFocusEffect } from 'expo-router';
+import { router, useFocusEffect } from 'expo-router';
 import { useCallback, useEffect, useRef, useState } from 'react';
 
 import { coverBeforeEdits } from '@/domain/create/cover/posterTemplates';
+import { hasUnsavedEdits } from '@/domain/create/newEventDraft';
 import { isLocalMediaUri } from '@/domain/media/mediaUri';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { areEditsSaved } from '@/hooks/create/startEditingEvent';
 import { isLocalMediaReadable } from '@/services/media/uploadBody';
 import { useCreateFlowStore } from '@/stores/create/useCreateFlowStore';
 
@@ -24,7 +26,12 @@ export function useEventDraft() {
       if (!isWanted) return;
       store.continueEvent();
       const { draft } = useCreateFlowStore.getState();
-      const { clientPublishId, mediaUrl } = draft;
+      const { clientPublishId, mediaUrl, backendEventId: eventId } = draft;
+      if (eventId && hasUnsavedEdits(draft) && (await areEditsSaved(draft))) {
+        if (isWanted) router.replace({ pathname: '/create/edit/[eventId]', params: { eventId } });
+        return;
+      }
+      if (!isWanted) return;
       shownId.current = clientPublishId;
       setReadyFor(ownerId);
 
