@@ -1,4 +1,5 @@
 import { delay } from '../async/timeout';
+import { captureAccount } from '../session/account';
 import { containsAny } from '../text/words';
 import { isNetworkError } from './databaseErrors';
 
@@ -12,17 +13,17 @@ export function isTransientTransportError(error: QueryError): boolean {
 }
 
 /**
- * Repeats a write once after a lost response, unless the account has changed in the meantime. Use this only for writes
+ * Repeats a write once after a lost response, unless another member has signed in meanwhile. Use this only for writes
  * that may run twice, because the first one may have succeeded. The client itself repeats lost reads.
  */
 export async function withTransientRetry<Reply extends { error: QueryError | null }>(
   write: () => PromiseLike<Reply>,
-  isCurrent: () => boolean,
+  isWanted = captureAccount().isCurrent,
 ): Promise<Reply> {
   const first = await write();
   if (!first.error || !isTransientTransportError(first.error)) return first;
   await delay(RETRY_DELAY_MS);
-  return isCurrent() ? write() : first;
+  return isWanted() ? write() : first;
 }
 
 /**

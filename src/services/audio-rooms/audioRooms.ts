@@ -38,8 +38,8 @@ function change<Answer>(
   return neverThrowing({ feature, message: `${action}_failed` }, async () => {
     const write = await beginWrite({ feature, action });
     if (!write.ok) return write;
-    const { client, account, fail } = write.data;
-    const { data, error } = await withTransientRetry(() => call(client), account.isCurrent);
+    const { client, fail } = write.data;
+    const { data, error } = await withTransientRetry(() => call(client));
     return error
       ? fail.fromDatabase(error, { ...FALLBACK, userMessage: REFUSALS[error.message] })
       : createBackendSuccess(data);

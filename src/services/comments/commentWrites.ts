@@ -60,10 +60,7 @@ async function storeComment(
     media_width: input.mediaWidth ?? null,
     media_height: input.mediaHeight ?? null,
   };
-  const inserted = await withTransientRetry(
-    () => client.from('content_comments').insert(row),
-    account.isCurrent,
-  );
+  const inserted = await withTransientRetry(() => client.from('content_comments').insert(row));
   if (!account.isCurrent()) return fail.accountChanged();
   if (inserted.error && !isUniqueViolation(inserted.error)) {
     const failure = classifyCommentBackendError(fail, inserted.error);

@@ -73,18 +73,16 @@ export async function commitPublishedWatchEvent(
 ): Promise<BackendResult<string>> {
   const { client, account, fail } = write;
   const { event, eventId, hostIds, cover, enqueueReview, reviewReason } = commit;
-  const { data, error } = await withTransientRetry(
-    () =>
-      client.rpc('publish_my_event', {
-        p_event: event,
-        p_enqueue_review: enqueueReview,
-        p_review_reason: reviewReason,
-        p_attempt: attempt,
-        p_event_id: eventId,
-        p_host_ids: hostIds,
-        p_scan_frame_paths: cover?.scanFramePaths,
-      }),
-    account.isCurrent,
+  const { data, error } = await withTransientRetry(() =>
+    client.rpc('publish_my_event', {
+      p_event: event,
+      p_enqueue_review: enqueueReview,
+      p_review_reason: reviewReason,
+      p_attempt: attempt,
+      p_event_id: eventId,
+      p_host_ids: hostIds,
+      p_scan_frame_paths: cover?.scanFramePaths,
+    }),
   );
   if (!account.isCurrent()) return fail.accountChanged();
   if (error) return commitFailure(write, commit, error);

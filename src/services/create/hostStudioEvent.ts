@@ -92,10 +92,9 @@ export async function leaveEventHosts(eventId: string): Promise<BackendResult<nu
   const write = await beginWrite({ feature: 'create', action: 'leaveEventHosts' });
   if (!write.ok) return write;
 
-  const { client, userId, account, fail } = write.data;
-  const { error } = await withTransientRetry(
-    () => client.from('event_hosts').delete().match({ event_id: eventId, user_id: userId }),
-    account.isCurrent,
+  const { client, userId, fail } = write.data;
+  const { error } = await withTransientRetry(() =>
+    client.from('event_hosts').delete().match({ event_id: eventId, user_id: userId }),
   );
   return error ? fail.fromDatabase(error) : createBackendSuccess(null);
 }

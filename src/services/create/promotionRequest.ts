@@ -26,19 +26,17 @@ export const submitContentPromotionRequest = neverThrowing(
     const write = await beginWrite({ ...LABEL, kind: 'create' });
     if (!write.ok) return write;
 
-    const { client, account, fail } = write.data;
+    const { client, fail } = write.data;
     const id = contentId.trim();
     if (!isUuid(id))
       return fail.invalid('content_id_not_backend_uuid', { userMessage: 'create.promotion.selectItem' });
-    const { data, error } = await withTransientRetry(
-      () =>
-        client.rpc('enqueue_content_promotion_request', {
-          p_content_type: contentType,
-          p_content_id: id,
-          p_city_key: trimToUndefined(cityKey),
-          p_audience: trimToUndefined(audience),
-        }),
-      account.isCurrent,
+    const { data, error } = await withTransientRetry(() =>
+      client.rpc('enqueue_content_promotion_request', {
+        p_content_type: contentType,
+        p_content_id: id,
+        p_city_key: trimToUndefined(cityKey),
+        p_audience: trimToUndefined(audience),
+      }),
     );
     return error
       ? fail.fromDatabase(error, { sourceStatus: 'fallback', userMessage: 'create.promotion.error' })

@@ -159,10 +159,9 @@ export const duplicateEvent = neverThrowing(
   ): Promise<BackendResult<{ draftId: string }>> => {
     const write = await beginEventWrite(eventId, 'duplicate');
     if (!write.ok) return write;
-    const { client, account, fail } = write.data;
-    const { data, error } = await withTransientRetry(
-      () => client.rpc('duplicate_my_event', { p_event_id: eventId, p_client_publish_id: clientPublishId }),
-      account.isCurrent,
+    const { client, fail } = write.data;
+    const { data, error } = await withTransientRetry(() =>
+      client.rpc('duplicate_my_event', { p_event_id: eventId, p_client_publish_id: clientPublishId }),
     );
     return error ? fail.fromDatabase(error) : createBackendSuccess({ draftId: data });
   },

@@ -23,21 +23,19 @@ export async function createCuratedList({
 }: CuratedListDraft): Promise<BackendResult<string>> {
   const write = await beginCuratedWrite('createCuratedList');
   if (!write.ok) return write;
-  const { client, account } = write.data;
-  const { data, error } = await withTransientRetry(
-    () =>
-      client
-        .from('curated_lists')
-        .insert({
-          id,
-          curator_entity_id: draft.curatorEntityId,
-          title: draft.title.trim(),
-          description: trimToNull(draft.description),
-          city_key: draft.cityKey,
-        })
-        .select('id')
-        .maybeSingle(),
-    account.isCurrent,
+  const { client } = write.data;
+  const { data, error } = await withTransientRetry(() =>
+    client
+      .from('curated_lists')
+      .insert({
+        id,
+        curator_entity_id: draft.curatorEntityId,
+        title: draft.title.trim(),
+        description: trimToNull(draft.description),
+        city_key: draft.cityKey,
+      })
+      .select('id')
+      .maybeSingle(),
   );
   if (isUniqueViolation(error)) return updateCuratedList(id, draft);
   return data ? createBackendSuccess(data.id) : toCuratedFailure(write.data, error);

@@ -66,9 +66,8 @@ export async function recordMyEventAttendance(eventId: string, attended: boolean
   if (!write.ok) return write;
 
   const { client, account } = write.data;
-  const { data, error } = await withTransientRetry(
-    () => client.rpc('record_my_event_attendance', { p_event_id: eventId, p_attended: attended }),
-    account.isCurrent,
+  const { data, error } = await withTransientRetry(() =>
+    client.rpc('record_my_event_attendance', { p_event_id: eventId, p_attended: attended }),
   );
   if (!account.isCurrent()) return fail.accountChanged(SESSION_CHANGED);
   if (error) return explain(fail, error, 'record_my_event_attendance_failed');

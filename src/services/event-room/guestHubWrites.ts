@@ -66,13 +66,11 @@ export async function saveGuestResponse(
   if (saved.error) return toGuestHubFailure(write.data, saved.error);
 
   const { id } = saved.data;
-  const { error } = await withTransientRetry(
-    () =>
-      client.rpc('save_event_rsvp_guest_names', {
-        p_rsvp_id: id,
-        p_names: draft.guestNames.slice(0, draft.plusOnes),
-      }),
-    account.isCurrent,
+  const { error } = await withTransientRetry(() =>
+    client.rpc('save_event_rsvp_guest_names', {
+      p_rsvp_id: id,
+      p_names: draft.guestNames.slice(0, draft.plusOnes),
+    }),
   );
   return error ? toGuestHubFailure(write.data, error) : createBackendSuccess(saved.data);
 }
@@ -99,7 +97,7 @@ export async function publishHostUpdate(
   const write = await beginGuestHub(beginWrite, eventId);
   if (!write.ok) return write;
 
-  const { client, userId, account } = write.data;
+  const { client, userId } = write.data;
   const comments = () => client.from('content_comments');
   const row = {
     id,
@@ -109,7 +107,7 @@ export async function publishHostUpdate(
     body,
     is_host_announcement: true,
   };
-  const insert = () => withTransientRetry(() => comments().insert(row), account.isCurrent);
+  const insert = () => withTransientRetry(() => comments().insert(row));
   let { error } = await insert();
   if (isUniqueViolation(error)) {
     const { data: replaced } = await comments().delete().eq('id', id).neq('body', body).select('id');
@@ -130,19 +128,17 @@ export async function reviewGuestRequest(
   const write = await beginGuestHub(beginWrite, eventId);
   if (!write.ok) return write;
 
-  const { client, account } = write.data;
+  const { client } = write.data;
   const request = await client.from('event_rsvps').select('event_id').eq('id', rsvpId).maybeSingle();
   if (request.error) return toGuestHubFailure(write.data, request.error);
   if (request.data?.event_id !== eventId) return failGuestHub.invalid('rsvp_event_mismatch');
 
-  const { data, error } = await withTransientRetry(
-    () =>
-      client.rpc('respond_to_guest_request', {
-        p_rsvp_id: rsvpId,
-        p_decision: approve ? 'approved' : 'denied',
-        p_seen_plus_ones: seenPlusOnes,
-      }),
-    account.isCurrent,
+  const { data, error } = await withTransientRetry(() =>
+    client.rpc('respond_to_guest_request', {
+      p_rsvp_id: rsvpId,
+      p_decision: approve ? 'approved' : 'denied',
+      p_seen_plus_ones: seenPlusOnes,
+    }),
   );
   return error ? toGuestHubFailure(write.data, error) : createBackendSuccess(data);
 }

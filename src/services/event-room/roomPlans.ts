@@ -105,14 +105,12 @@ export async function createEventRoomPlan({
   if (!isUuid(eventId)) return fail.invalid('event_room_plan_invalid', final('outcomes.planNotCreatedShort'));
 
   const { publicationId, attempt } = beginPublicationAttempt(id);
-  const { data, error } = await withTransientRetry(
-    () =>
-      client.rpc('post_event_room_plan', {
-        p_id: publicationId,
-        p_attempt: attempt,
-        p_plan: { event_id: eventId, ...toPlanColumns(planType, details) },
-      }),
-    account.isCurrent,
+  const { data, error } = await withTransientRetry(() =>
+    client.rpc('post_event_room_plan', {
+      p_id: publicationId,
+      p_attempt: attempt,
+      p_plan: { event_id: eventId, ...toPlanColumns(planType, details) },
+    }),
   );
   if (isMissingTableError(error))
     return fail.withCode(

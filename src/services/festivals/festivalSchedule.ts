@@ -93,13 +93,12 @@ export async function toggleFestivalSessionSave(
   const write = await beginWrite({ feature: 'festivals', action: 'toggle_save' });
   if (!write.ok) return write;
 
-  const { client, userId, account, fail } = write.data;
+  const { client, userId, fail } = write.data;
   const saved = !session.saved;
   const row = { user_id: userId, festival_session_id: session.id };
   const saves = () => client.from('festival_session_saves');
-  const { error } = await withTransientRetry(
-    () => (saved ? saves().insert(row) : saves().delete().match(row)),
-    account.isCurrent,
+  const { error } = await withTransientRetry(() =>
+    saved ? saves().insert(row) : saves().delete().match(row),
   );
   if (error && !isUniqueViolation(error)) return fail.fromDatabase(error);
 

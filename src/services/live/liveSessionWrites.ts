@@ -122,14 +122,12 @@ export async function startPulseLiveSession(
     country_code: trimToNull(input.countryCode),
     visibility: input.visibility ?? 'public',
   };
-  const { data, error } = await withTransientRetry(
-    () =>
-      client.rpc('start_pulse_live_session', {
-        p_publication_id: publicationId,
-        p_attempt: attempt,
-        p_session: session,
-      }),
-    account.isCurrent,
+  const { data, error } = await withTransientRetry(() =>
+    client.rpc('start_pulse_live_session', {
+      p_publication_id: publicationId,
+      p_attempt: attempt,
+      p_session: session,
+    }),
   );
   if (error)
     return toFailure(error, {

@@ -147,12 +147,11 @@ export const fetchOlderMessages = neverThrowing(
 
 /** The backend checks who may be messaged, and keeps only one conversation for each pair. */
 async function openDirectConversation(
-  { client, account, fail }: MemberOperation,
+  { client, fail }: MemberOperation,
   otherUserId: string,
 ): Promise<BackendResult<string>> {
-  const { data, error } = await withTransientRetry(
-    () => client.rpc('get_or_create_direct_dm_conversation', { p_other_user_id: otherUserId }),
-    account.isCurrent,
+  const { data, error } = await withTransientRetry(() =>
+    client.rpc('get_or_create_direct_dm_conversation', { p_other_user_id: otherUserId }),
   );
   if (!error) return createBackendSuccess(data);
 

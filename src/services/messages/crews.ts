@@ -41,11 +41,8 @@ export type CrewDetails = {
  * yet.
  */
 export const createCrew = groupService((name: string, crewId: string = createClientMutationId()) =>
-  sendCrewRequest(beginWrite, isCrewName(name), ({ client, account }) =>
-    withTransientRetry(
-      () => client.rpc('create_crew', { p_name: name.trim(), p_crew_id: crewId }),
-      account.isCurrent,
-    ),
+  sendCrewRequest(beginWrite, isCrewName(name), ({ client }) =>
+    withTransientRetry(() => client.rpc('create_crew', { p_name: name.trim(), p_crew_id: crewId })),
   ),
 );
 

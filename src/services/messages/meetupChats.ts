@@ -14,8 +14,8 @@ export type MeetupJoinRequest = { id: string; requesterId: string; name: string 
 
 /** Returns the chat's id to its members. If there is no chat yet, only the plan's author can create it. */
 export const openMeetupChat = groupService((planId: string) =>
-  sendCrewRequest(beginWrite, isUuid(planId), ({ client, account }) =>
-    withTransientRetry(() => client.rpc('open_meetup_chat', { p_plan_id: planId }), account.isCurrent),
+  sendCrewRequest(beginWrite, isUuid(planId), ({ client }) =>
+    withTransientRetry(() => client.rpc('open_meetup_chat', { p_plan_id: planId })),
   ),
 );
 
@@ -65,15 +65,13 @@ export const offerMeetupCrew = groupService(
     sendCrewRequest(
       beginWrite,
       isUuid(planId) && (groupName === null || isCrewName(groupName)),
-      ({ client, account }) =>
-        withTransientRetry(
-          () =>
-            client.rpc('offer_meetup_crew', {
-              p_plan_id: planId,
-              p_group_name: groupName?.trim(),
-              p_crew_id: crewId,
-            }),
-          account.isCurrent,
+      ({ client }) =>
+        withTransientRetry(() =>
+          client.rpc('offer_meetup_crew', {
+            p_plan_id: planId,
+            p_group_name: groupName?.trim(),
+            p_crew_id: crewId,
+          }),
         ),
     ),
 );

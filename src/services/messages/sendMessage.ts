@@ -49,15 +49,13 @@ function describe(options: DmSendOptions, clientMutationId: string): NonNullable
 type MessageInsert = { conversation_id: string; body: string; metadata: NonNullable<Json> };
 
 async function storeMessage(write: MemberOperation, row: { client_mutation_id: string } & MessageInsert) {
-  const { client, userId, account } = write;
-  const inserted = await withTransientRetry(
-    () =>
-      client
-        .from('dm_messages')
-        .insert({ ...row, sender_id: userId })
-        .select(MESSAGE_COLUMNS)
-        .single(),
-    account.isCurrent,
+  const { client, userId } = write;
+  const inserted = await withTransientRetry(() =>
+    client
+      .from('dm_messages')
+      .insert({ ...row, sender_id: userId })
+      .select(MESSAGE_COLUMNS)
+      .single(),
   );
   return isUniqueViolation(inserted.error) ? findSentMessage(write, row.client_mutation_id) : inserted;
 }

@@ -21,17 +21,15 @@ export const submitUserFeedback = neverThrowing(
     const write = await beginWrite({ feature: 'feedback', action: 'submit' });
     if (!write.ok) return write;
 
-    const { client, account, fail } = write.data;
+    const { client, fail } = write.data;
     if (!text) return fail.invalid('feedback_required', { recoverable: false });
-    const { data, error } = await withTransientRetry(
-      () =>
-        client.rpc('submit_user_feedback', {
-          p_feedback: text,
-          p_app_version: getBuildInfo().version,
-          p_platform: getPlatformName(),
-          p_feedback_id: feedbackId,
-        }),
-      account.isCurrent,
+    const { data, error } = await withTransientRetry(() =>
+      client.rpc('submit_user_feedback', {
+        p_feedback: text,
+        p_app_version: getBuildInfo().version,
+        p_platform: getPlatformName(),
+        p_feedback_id: feedbackId,
+      }),
     );
     if (error) {
       const message = REFUSALS.find((refusal) => error.message.includes(refusal)) ?? 'feedback_submit_failed';

@@ -62,16 +62,14 @@ export const updateNotificationPreferences = neverThrowing(
 
     const { client, account, fail } = write.data;
     // Retry only briefly. A much later retry could undo a newer change from another device.
-    const { data, error } = await withTransientRetry(
-      () =>
-        client.rpc('change_my_notification_settings', {
-          p_changes: changes,
-          p_push_enabled:
-            pushNotifications === undefined
-              ? undefined
-              : resolvePushEnabledForPreferences({ pushNotifications }),
-        }),
-      account.isCurrent,
+    const { data, error } = await withTransientRetry(() =>
+      client.rpc('change_my_notification_settings', {
+        p_changes: changes,
+        p_push_enabled:
+          pushNotifications === undefined
+            ? undefined
+            : resolvePushEnabledForPreferences({ pushNotifications }),
+      }),
     );
     if (!account.isCurrent()) return fail.accountChanged('notification_session_changed');
     return error ? fail.fromDatabase(error) : createBackendSuccess(data);

@@ -39,10 +39,8 @@ export const linkPublishedEventToChosenEntity = neverThrowing(
     const write = await beginWrite({ feature: 'professional', action: 'linkEvent', kind: 'generic' });
     if (!write.ok) return write;
     const { client, account, fail } = write.data;
-    const { error } = await withTransientRetry(
-      () =>
-        client.rpc('link_my_event_to_entity', { p_event_id: eventId, p_entity_id: entityId ?? undefined }),
-      account.isCurrent,
+    const { error } = await withTransientRetry(() =>
+      client.rpc('link_my_event_to_entity', { p_event_id: eventId, p_entity_id: entityId ?? undefined }),
     );
     if (!account.isCurrent()) return fail.accountChanged();
     if (!error) return createBackendSuccess(null);

@@ -40,7 +40,7 @@ export async function callProfileProcedure({
   if (!write.ok) return withSignInText(write, refusals.not_authenticated);
 
   const { client, account, fail } = write.data;
-  const { data, error } = await withTransientRetry(() => call(client), account.isCurrent);
+  const { data, error } = await withTransientRetry(() => call(client));
   if (!account.isCurrent()) return fail.accountChanged();
   if (data) return createBackendSuccess(data);
 

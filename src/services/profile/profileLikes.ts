@@ -47,9 +47,8 @@ export const sendProfileLike = neverThrowing(
     const refusal = resolveProfileLikeRefusal(userId, request);
     if (refusal) return fail.invalid(`profile_like_${refusal}`, { recoverable: false });
 
-    const { data, error } = await withTransientRetry(
-      () => client.rpc('like_profile', { p_target_user_id: targetUserId }),
-      account.isCurrent,
+    const { data, error } = await withTransientRetry(() =>
+      client.rpc('like_profile', { p_target_user_id: targetUserId }),
     );
     if (!account.isCurrent()) return fail.accountChanged('profile_like_session_changed');
     if (isMissingProcedureError(error))

@@ -21,13 +21,11 @@ export async function updatePrivacy(
     return fail.invalid('privacy_patch_empty', { sourceStatus: 'fallback', recoverable: false });
   }
 
-  const { error } = await withTransientRetry(
-    () =>
-      client.rpc('update_my_privacy_patches', {
-        p_profiles: mapPrivacyInputToProfilesPatch(input),
-        p_passport: mapPrivacyInputToFanPassportPatch(input),
-      }),
-    account.isCurrent,
+  const { error } = await withTransientRetry(() =>
+    client.rpc('update_my_privacy_patches', {
+      p_profiles: mapPrivacyInputToProfilesPatch(input),
+      p_passport: mapPrivacyInputToFanPassportPatch(input),
+    }),
   );
   if (!account.isCurrent()) return fail.accountChanged();
   if (error) return mapSupabaseWriteError(fail, error, 'profiles', 'privacy_update_failed');
@@ -48,9 +46,8 @@ export async function setContactDiscoverability(enabled: boolean): Promise<Backe
   if (!write.ok) return write;
 
   const { client, account, fail } = write.data;
-  const { data: stored, error } = await withTransientRetry(
-    () => client.rpc('set_my_contact_discoverability', { p_enabled: enabled }),
-    account.isCurrent,
+  const { data: stored, error } = await withTransientRetry(() =>
+    client.rpc('set_my_contact_discoverability', { p_enabled: enabled }),
   );
   if (!account.isCurrent()) return fail.accountChanged();
   if (error) return mapSupabaseWriteError(fail, error, 'profiles', 'contact_discoverability_update_failed');

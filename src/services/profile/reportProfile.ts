@@ -22,9 +22,8 @@ export async function reportProfileUser(
   if (!write.ok) return write;
 
   const { client, account, fail } = write.data;
-  const { data: queueId, error } = await withTransientRetry(
-    () => client.rpc('enqueue_profile_report', { p_reported_user_id: reportedUserId, p_reason: reason }),
-    account.isCurrent,
+  const { data: queueId, error } = await withTransientRetry(() =>
+    client.rpc('enqueue_profile_report', { p_reported_user_id: reportedUserId, p_reason: reason }),
   );
   if (error)
     return fail.fromDatabase(error, {

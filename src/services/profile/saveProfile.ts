@@ -102,9 +102,8 @@ async function saveProfilesRow({ operation, request, row, stored, next }: Step):
   // Update an existing row instead of using an upsert. An upsert is first checked as a new row, without the server's
   // columns, and would violate the constraints.
   const table = () => client.from('profiles');
-  const { error } = await withTransientRetry(
-    () => (row ? table().update(changes).eq('id', userId) : table().upsert({ ...changes, id: userId })),
-    account.isCurrent,
+  const { error } = await withTransientRetry(() =>
+    row ? table().update(changes).eq('id', userId) : table().upsert({ ...changes, id: userId }),
   );
   return error ? mapSupabaseWriteError(fail, error, 'profiles') : SAVED;
 }
@@ -118,34 +117,32 @@ async function savePrivacy({ operation, stored, next }: Step): Promise<Saved> {
 }
 
 async function saveFanPassportRow({ operation, stored, next }: Step): Promise<Saved> {
-  const { client, userId, account, fail } = operation;
+  const { client, userId, fail } = operation;
   const changes = mergeFanPassportRowForSave({
     next: buildFanPassportRow(next),
     existing: buildFanPassportRow(stored),
   });
   if (Object.keys(changes).length === 0) return SAVED;
 
-  const { error } = await withTransientRetry(
-    () => client.from('fan_passports').upsert({ user_id: userId, ...changes }, { onConflict: 'user_id' }),
-    account.isCurrent,
+  const { error } = await withTransientRetry(() =>
+    client.from('fan_passports').upsert({ user_id: userId, ...changes }, { onConflict: 'user_id' }),
   );
   return error ? mapSupabaseWriteError(fail, error, 'fan_passports') : SAVED;
 }
 
 /** The editor marks a removed cover with an empty address. New pictures are stored only after review. */
-async function saveCoverRemoval({ operation: { client, account, fail }, next }: Step): Promise<Saved> {
+async function saveCoverRemoval({ operation: { client, fail }, next }: Step): Promise<Saved> {
   if (next.fanPassport.coverUrl !== '') return SAVED;
-  const { error } = await withTransientRetry(() => client.rpc('clear_my_profile_cover'), account.isCurrent);
+  const { error } = await withTransientRetry(() => client.rpc('clear_my_profile_cover'));
   return error ? mapSupabaseWriteError(fail, error, 'profiles') : SAVED;
 }
 
 async function saveOnboardingCompletion({ operation, request }: Step): Promise<Saved> {
   if (!request.markOnboardingComplete) return SAVED;
 
-  const { client, userId, account, fail } = operation;
-  const { error } = await withTransientRetry(
-    () => client.from('profiles').update({ onboarding_completed: true }).eq('id', userId),
-    account.isCurrent,
+  const { client, userId, fail } = operation;
+  const { error } = await withTransientRetry(() =>
+    client.from('profiles').update({ onboarding_completed: true }).eq('id', userId),
   );
   return error ? mapSupabaseWriteError(fail, error, 'profiles') : SAVED;
 }

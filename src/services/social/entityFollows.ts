@@ -57,17 +57,15 @@ export const followPublicEntity = neverThrowing(
     if (!write.ok) return write;
 
     const { client, userId, account, fail } = write.data;
-    const { data, error } = await withTransientRetry(
-      () =>
-        client
-          .from('entity_follows')
-          .upsert(
-            { follower_user_id: userId, public_entity_id: entityId, notification_level: level },
-            { onConflict: 'follower_user_id,public_entity_id' },
-          )
-          .select(COLUMNS)
-          .maybeSingle(),
-      account.isCurrent,
+    const { data, error } = await withTransientRetry(() =>
+      client
+        .from('entity_follows')
+        .upsert(
+          { follower_user_id: userId, public_entity_id: entityId, notification_level: level },
+          { onConflict: 'follower_user_id,public_entity_id' },
+        )
+        .select(COLUMNS)
+        .maybeSingle(),
     );
     if (!account.isCurrent()) return fail.accountChanged(OWNER_CHANGED);
     if (error) return fail.fromDatabase(error, writeFailure());
@@ -87,14 +85,12 @@ export const unfollowPublicEntity = neverThrowing(
     if (!write.ok) return write;
 
     const { client, userId, account, fail } = write.data;
-    const { count, error } = await withTransientRetry(
-      () =>
-        client
-          .from('entity_follows')
-          .delete({ count: 'exact' })
-          .eq('follower_user_id', userId)
-          .eq('public_entity_id', entityId),
-      account.isCurrent,
+    const { count, error } = await withTransientRetry(() =>
+      client
+        .from('entity_follows')
+        .delete({ count: 'exact' })
+        .eq('follower_user_id', userId)
+        .eq('public_entity_id', entityId),
     );
     if (!account.isCurrent()) return fail.accountChanged(OWNER_CHANGED);
     if (error) return fail.fromDatabase(error, writeFailure());

@@ -49,14 +49,12 @@ export const followSubject = neverThrowing(
       display_name: input.displayName,
       avatar_url: input.avatarUrl ?? null,
     };
-    const { data, error } = await withTransientRetry(
-      () =>
-        client
-          .from('user_follows')
-          .upsert(row, { onConflict: 'user_id,subject_type,subject_key' })
-          .select(COLUMNS)
-          .single(),
-      account.isCurrent,
+    const { data, error } = await withTransientRetry(() =>
+      client
+        .from('user_follows')
+        .upsert(row, { onConflict: 'user_id,subject_type,subject_key' })
+        .select(COLUMNS)
+        .single(),
     );
     if (!account.isCurrent()) return fail.accountChanged();
     if (error) return fail.fromDatabase(error, { sourceStatus: 'fallback', userMessage });
@@ -86,10 +84,8 @@ export const unfollowSubject = neverThrowing(
     const follow = { user_id: userId, subject_key: subject.subjectKey };
     const storedTypes = followSubjectTypeAliases(subject.subjectType);
 
-    const { count, error } = await withTransientRetry(
-      () =>
-        client.from('user_follows').delete({ count: 'exact' }).match(follow).in('subject_type', storedTypes),
-      account.isCurrent,
+    const { count, error } = await withTransientRetry(() =>
+      client.from('user_follows').delete({ count: 'exact' }).match(follow).in('subject_type', storedTypes),
     );
     if (!account.isCurrent()) return fail.accountChanged();
     if (error) return fail.fromDatabase(error, failure);

@@ -1,7 +1,6 @@
 import { getSupabaseSafe } from '@/core/backend/client';
 import { isNetworkError } from '@/core/backend/databaseErrors';
 import { withTransientRetry } from '@/core/backend/transientRetry';
-import { captureAccount } from '@/core/session/account';
 import { isUuid } from '@/core/text/uuid';
 import { isInviteToken } from '@/domain/events/social/inviteLinks';
 
@@ -9,9 +8,8 @@ export async function issueUnlistedEventInvite(eventId: string): Promise<string 
   const client = getSupabaseSafe();
   if (!client || !isUuid(eventId)) return null;
 
-  const { data } = await withTransientRetry(
-    () => client.rpc('issue_unlisted_event_link', { p_event_id: eventId }),
-    captureAccount().isCurrent,
+  const { data } = await withTransientRetry(() =>
+    client.rpc('issue_unlisted_event_link', { p_event_id: eventId }),
   );
   return isInviteToken(data) ? data : null;
 }
@@ -25,9 +23,8 @@ async function redeem(
   const client = getSupabaseSafe();
   if (!client || !isUuid(eventId) || !isInviteToken(token)) return false;
 
-  const { data, error } = await withTransientRetry(
-    () => client.rpc(procedure, { p_event_id: eventId, p_token: token }),
-    captureAccount().isCurrent,
+  const { data, error } = await withTransientRetry(() =>
+    client.rpc(procedure, { p_event_id: eventId, p_token: token }),
   );
   return isNetworkError(error) ? null : data === true;
 }

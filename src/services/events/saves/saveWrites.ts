@@ -24,9 +24,8 @@ async function storeSave(
   if (!(await isClientSignedInAs(client, userId, account.isCurrent))) return fail.accountChanged();
 
   const save = { user_id: userId, event_id: eventId };
-  const { error } = await withTransientRetry(
-    () => (saved ? client.from('event_saves').insert(save) : client.from('event_saves').delete().match(save)),
-    account.isCurrent,
+  const { error } = await withTransientRetry(() =>
+    saved ? client.from('event_saves').insert(save) : client.from('event_saves').delete().match(save),
   );
   if (!account.isCurrent()) return fail.accountChanged();
   if (error && !isUniqueViolation(error)) {

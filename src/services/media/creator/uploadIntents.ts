@@ -88,19 +88,17 @@ export async function createCreatorMediaUploadIntent(upload: {
   const write = await beginWrite(labelOf('intent'));
   if (!write.ok) return write;
 
-  const { client, userId, account, fail } = write.data;
+  const { client, userId, fail } = write.data;
   if (!isUuid(upload.clientUploadId)) return fail.invalid('client_upload_id_required', FINAL);
-  const { data, error } = await withTransientRetry(
-    () =>
-      client.rpc('create_creator_media_upload_intent', {
-        p_client_upload_id: upload.clientUploadId,
-        p_media_kind: upload.mediaKind,
-        p_mime_type: upload.mimeType ?? null,
-        p_visibility: upload.visibility,
-        p_published_bucket: upload.publishedBucket,
-        p_surface: upload.surface,
-      }),
-    account.isCurrent,
+  const { data, error } = await withTransientRetry(() =>
+    client.rpc('create_creator_media_upload_intent', {
+      p_client_upload_id: upload.clientUploadId,
+      p_media_kind: upload.mediaKind,
+      p_mime_type: upload.mimeType ?? null,
+      p_visibility: upload.visibility,
+      p_published_bucket: upload.publishedBucket,
+      p_surface: upload.surface,
+    }),
   );
   if (error) return mapRpcError('intent', error);
 
@@ -131,15 +129,13 @@ export async function confirmCreatorMediaUpload(
   const write = await beginWrite(labelOf('confirm'));
   if (!write.ok) return write;
 
-  const { client, account, fail } = write.data;
-  const { data, error } = await withTransientRetry(
-    () =>
-      client.rpc('confirm_creator_media_upload', {
-        p_asset_id: assetId,
-        p_byte_size: byteSize,
-        p_scan_frame_paths: [...scanFramePaths],
-      }),
-    account.isCurrent,
+  const { client, fail } = write.data;
+  const { data, error } = await withTransientRetry(() =>
+    client.rpc('confirm_creator_media_upload', {
+      p_asset_id: assetId,
+      p_byte_size: byteSize,
+      p_scan_frame_paths: [...scanFramePaths],
+    }),
   );
   if (error) return mapRpcError('confirm', error);
 
@@ -180,10 +176,9 @@ export async function cancelCreatorMediaUploadIntent(
   const write = await beginWrite(labelOf('cancel'));
   if (!write.ok) return write;
 
-  const { client, account, fail } = write.data;
-  const { data, error } = await withTransientRetry(
-    () => client.rpc('cancel_creator_media_upload_intent', { p_asset_id: assetId }),
-    account.isCurrent,
+  const { client, fail } = write.data;
+  const { data, error } = await withTransientRetry(() =>
+    client.rpc('cancel_creator_media_upload_intent', { p_asset_id: assetId }),
   );
   if (error && /not_cancellable/i.test(error.message)) return createBackendSuccess({ cancelled: false });
   if (error) return mapRpcError('cancel', error);

@@ -51,17 +51,15 @@ export async function publishPulseContent(
   if (!write.ok) return write;
 
   const { client, account, fail } = write.data;
-  const { data, error } = await withTransientRetry(
-    () =>
-      client.rpc('publish_pulse_content', {
-        p_publication_id: publicationId,
-        p_attempt: attempt,
-        p_clips: clips satisfies Json,
-        p_posts: posts satisfies Json,
-        p_asset_id: media?.assetId,
-        p_scan_frame_paths: media?.scanFramePaths,
-      }),
-    account.isCurrent,
+  const { data, error } = await withTransientRetry(() =>
+    client.rpc('publish_pulse_content', {
+      p_publication_id: publicationId,
+      p_attempt: attempt,
+      p_clips: clips satisfies Json,
+      p_posts: posts satisfies Json,
+      p_asset_id: media?.assetId,
+      p_scan_frame_paths: media?.scanFramePaths,
+    }),
   );
   if (!account.isCurrent()) return fail.accountChanged();
   if (error) {
@@ -113,10 +111,9 @@ export async function withdrawPublication({
 }: PublicationAttempt): Promise<BackendResult<void>> {
   const write = await beginWrite({ feature: 'pulse', action: 'withdrawPublication' });
   if (!write.ok) return write;
-  const { client, account, fail } = write.data;
-  const { error } = await withTransientRetry(
-    () => client.rpc('withdraw_publication', { p_publication_id: publicationId, p_attempt: attempt }),
-    account.isCurrent,
+  const { client, fail } = write.data;
+  const { error } = await withTransientRetry(() =>
+    client.rpc('withdraw_publication', { p_publication_id: publicationId, p_attempt: attempt }),
   );
   return error ? fail.fromDatabase(error) : createBackendSuccess(undefined);
 }
