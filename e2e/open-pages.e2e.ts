@@ -33,7 +33,7 @@ test('changes by other members appear on home, in Pulse, and on an event’s pag
   const pulse = await open('/pulse');
   const eventPage = await open(`/event/${eventId}`);
   const room = await open(`/event/${eventId}/comments`);
-  const calledOff = home.getByRole('article', { name: 'Sunset Swim' });
+  const calledOff = home.getByTestId('event-card').filter({ hasText: 'Sunset Swim' });
   await expect(calledOff).toBeVisible();
   await expect(pulse.getByText('Porch Songs').first()).toBeVisible();
   await expect(eventPage.getByTestId('event-metrics')).toContainText('Going 0');

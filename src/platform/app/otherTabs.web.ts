@@ -32,8 +32,7 @@ export const runAloneAmongTabs: typeof Adapter.runAloneAmongTabs = <T>(
   });
 };
 
-/** The work of this tab. */
-/** This tab's own work. Without it, the app would take that work for abandoned if the browser refused the lock. */
+/** The work of this tab. If the browser refuses locks, the app would otherwise take this work for abandoned. */
 const underWay = new Set<string>();
 
 export const lockWork: typeof Adapter.lockWork = (name) => {

@@ -14,13 +14,20 @@ const TOKENS_WAIT_MS = 3 * SECOND_MS;
 const TOKENS_POLL_MS = 20;
 
 /**
- * In a browser, another tab announces its sign-in a moment before this tab can read the new tokens. Requests sent
- * earlier would run as a guest.
+ * In a browser, another tab announces a sign-in or sign-out a moment before this tab can see that the stored tokens have
+ * changed. So this waits a little for the change. Returns whether the member has tokens.
  */
-async function untilTokensAreReadable(userId: string, isCurrent: () => boolean): Promise<void> {
+async function checkForTokens(
+  userId: string,
+  isExpected: boolean,
+  isCurrent: () => boolean,
+): Promise<boolean> {
   const deadline = Date.now() + TOKENS_WAIT_MS;
-  while (isCurrent() && Date.now() < deadline && !(await hasStoredSupabaseSession(userId)))
+  for (;;) {
+    const hasTokens = await hasStoredSupabaseSession(userId);
+    if (hasTokens === isExpected || !isCurrent() || Date.now() >= deadline) return hasTokens;
     await delay(TOKENS_POLL_MS);
+  }
 }
 
 function applyAuthenticatedSession(session: AuthSession): void {
@@ -38,7 +45,8 @@ export async function handleAccountIdentityChange(session: AuthSession, transiti
     if (!isCurrent()) return;
   }
   if (session.userId && previousUserId !== session.userId) {
-    await untilTokensAreReadable(session.userId, isCurrent);
+    // Requests without tokens would run as a guest.
+    await checkForTokens(session.userId, true, isCurrent);
     if (!isCurrent()) return;
   }
   applyAuthenticatedSession(session);
@@ -52,7 +60,7 @@ export async function handleSessionEnded(isCurrent: () => boolean): Promise<void
   const { userId } = getAuthSession();
   // A browser tab that was asleep hears late of a sign-out. If the same member has signed in again since, the purge would
   // delete what they have written since.
-  const isSignedInAgain = userId && mayHaveOtherTabs() && (await hasStoredSupabaseSession(userId));
+  const isSignedInAgain = userId && mayHaveOtherTabs() && (await checkForTokens(userId, false, isCurrent));
   if (isSignedInAgain || !isCurrent()) return;
   // Do this before the purge. Otherwise, a signed-in member without data would look like a new one and be sent to
   // onboarding.

@@ -3,6 +3,7 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { delay } from '@/core/async/timeout';
 import { authParamsFromUrl } from '@/domain/auth/authLinks';
 import { buildDefaultOnboardingState } from '@/domain/onboarding/onboardingState';
 
@@ -289,6 +290,16 @@ test('a tab that hears late of a sign-out deletes nothing if the same member has
   await app.handleSessionEnded(() => true);
   expect(app.getAuthSession().userId).toBe(ana.id);
   expect(readDrafts()).toContain('See you at');
+});
+
+test('a tab that hears of a sign-out before it can see that the tokens are gone signs its member out too', async () => {
+  await signIn(await createOnboardedMember());
+  device.tabs.push({ isClosed: false, work: new Set(), listeners: [] });
+  const isOver = app.handleSessionEnded(() => true);
+  await delay(100);
+  device.secureStorage.clear();
+  await isOver;
+  expect(app.getAuthSession().isAuthenticated).toBe(false);
 });
 
 test.each(['before the tokens are deleted', 'while the backend is notified'])(
