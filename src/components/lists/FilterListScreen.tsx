@@ -5,7 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { AppRefreshControl } from '@design/layout/AppRefreshControl';
-import { COVERABLE_LIST } from '@design/layout/coverableList';
+import { LONG_LIST } from '@design/layout/longList';
 import { Screen } from '@design/layout/Screen';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
@@ -125,7 +125,7 @@ export function FilterListScreen<Item, Filter extends string>({
         )}
       </View>
       <FlatList
-        {...COVERABLE_LIST}
+        {...LONG_LIST}
         {...holdWhilePressed}
         // A new `key` scrolls the list to its top when the filter changes.
         key={`${testID}:${selectedFilter}`}

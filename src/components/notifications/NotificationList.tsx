@@ -2,7 +2,7 @@ import { useMemo, useState } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 
 import { AppRefreshControl } from '@design/layout/AppRefreshControl';
-import { COVERABLE_LIST } from '@design/layout/coverableList';
+import { LONG_LIST } from '@design/layout/longList';
 import { InlineError } from '@design/states/InlineError';
 import { Spacing } from '@design/tokens/spacing';
 
@@ -52,7 +52,7 @@ export function NotificationList({
 
   return (
     <SectionList
-      {...COVERABLE_LIST}
+      {...LONG_LIST}
       {...holdWhilePressed}
       sections={shown.sections}
       keyExtractor={({ id }) => id}

@@ -2,7 +2,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import { resolveFrameSyncedKeyboardDismissMode } from '@design/keyboard/keyboardDismissMode';
 import { AppRefreshControl } from '@design/layout/AppRefreshControl';
-import { COVERABLE_LIST } from '@design/layout/coverableList';
+import { LONG_LIST } from '@design/layout/longList';
 import { LoadingState } from '@design/states/LoadingState';
 import { Spacing } from '@design/tokens/spacing';
 
@@ -17,7 +17,7 @@ export function FollowingFeed({ isActive }: { isActive: boolean }) {
   return (
     <FlatList
       data={view.rows}
-      {...COVERABLE_LIST}
+      {...LONG_LIST}
       renderItem={({ item }) => (
         <View style={styles.row}>
           <FollowingFeedRow row={item} view={view} />

@@ -3,7 +3,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import { resolveFrameSyncedKeyboardDismissMode } from '@design/keyboard/keyboardDismissMode';
 import { AppRefreshControl } from '@design/layout/AppRefreshControl';
-import { COVERABLE_LIST } from '@design/layout/coverableList';
+import { LONG_LIST } from '@design/layout/longList';
 import { groupProps } from '@design/states/groupProps';
 import { LoadingState } from '@design/states/LoadingState';
 import { Text } from '@design/text/Text';
@@ -112,7 +112,7 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
         {...listProps}
         ref={listRef}
         data={[HEADER, ...shownRows]}
-        {...COVERABLE_LIST}
+        {...LONG_LIST}
         renderItem={renderRow}
         ListFooterComponent={footer}
         ListFooterComponentStyle={styles.footer}

@@ -4,7 +4,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { AppRefreshControl } from '@design/layout/AppRefreshControl';
-import { COVERABLE_LIST } from '@design/layout/coverableList';
+import { LONG_LIST } from '@design/layout/longList';
 import { Screen } from '@design/layout/Screen';
 import { EmptyState } from '@design/states/EmptyState';
 import { Notice } from '@design/states/Notice';
@@ -119,7 +119,7 @@ function PulseHighlightSurfaceListScreen({ initialTab, testID }: PulseHighlightS
         data={clips}
         numColumns={2}
         keyExtractor={({ id }) => id}
-        {...COVERABLE_LIST}
+        {...LONG_LIST}
         renderItem={({ item }) => (
           <View style={styles.cell}>
             <PulseLiveClipCard clip={item} variant="grid" onPress={open} />

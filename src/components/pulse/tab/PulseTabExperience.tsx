@@ -1,28 +1,49 @@
-import { FlatList, StyleSheet, type ViewStyle } from 'react-native';
+import { memo } from 'react';
+import { FlatList, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { AppRefreshControl } from '@design/layout/AppRefreshControl';
-import { COVERABLE_LIST } from '@design/layout/coverableList';
+import { LONG_LIST } from '@design/layout/longList';
 import { Screen } from '@design/layout/Screen';
 import { Spacing } from '@design/tokens/spacing';
 
 import { type PulseFeedRow, pulseFeedRowKey } from '@/domain/pulse/screen/feedRows';
-import { usePulseTab } from '@/hooks/pulse/screen/usePulseTab';
-import { usePulseTabActions } from '@/hooks/pulse/screen/usePulseTabActions';
+import { type PulseTab, usePulseTab } from '@/hooks/pulse/screen/usePulseTab';
+import { type PulseTabActions, usePulseTabActions } from '@/hooks/pulse/screen/usePulseTabActions';
+import { useReadingPlace } from '@/hooks/reads/useReadingPlace';
 
 import { PulseFeedPostCard } from '../posts/PulseFeedPostCard';
 import { PulseEventCard } from './PulseEventCard';
 import { PulseFeedListFooter } from './PulseFeedListFooter';
 import { PulseFeedListHeader } from './PulseFeedListHeader';
 
+/** Out of view, the header keeps its height, because it would move the rows that the member is reading. */
+const Header = memo(
+  ({ tab, actions }: { tab: PulseTab; actions: PulseTabActions; isInView: boolean }) => (
+    <PulseFeedListHeader tab={tab} actions={actions} />
+  ),
+  (_, { isInView }) => !isInView,
+);
+
 export function PulseTabExperience() {
   const tab = usePulseTab();
   const actions = usePulseTabActions(tab);
   const { feed, content, state } = tab;
   const { hasSettledInitialSources, nowMs, heatingProofByEventId } = feed;
+  const place = useReadingPlace({
+    rows: content.rows,
+    keyOf: pulseFeedRowKey,
+    subject: `${feed.audience}:${feed.selectedTab}`,
+    isComplete: hasSettledInitialSources,
+  });
   const showsGuides = feed.selectedTab === 'nearby' && hasSettledInitialSources;
 
   function renderRow({ item }: { item: PulseFeedRow | 'header' }) {
-    if (item === 'header') return <PulseFeedListHeader tab={tab} actions={actions} />;
+    if (item === 'header')
+      return (
+        <View onLayout={place.onHeaderLayout}>
+          <Header tab={tab} actions={actions} isInView={!place.isReading} />
+        </View>
+      );
     return item.kind === 'post' ? (
       <PulseFeedPostCard post={item.post} onOpenPost={actions.openPost} />
     ) : (
@@ -38,9 +59,9 @@ export function PulseTabExperience() {
   return (
     <Screen scroll={false} testID="pulse-screen">
       <FlatList
-        data={['header' as const, ...content.rows]}
+        data={['header' as const, ...place.rows]}
         keyExtractor={(row) => (row === 'header' ? row : pulseFeedRowKey(row))}
-        {...COVERABLE_LIST}
+        {...LONG_LIST}
         renderItem={renderRow}
         ListFooterComponent={
           <PulseFeedListFooter
@@ -58,6 +79,7 @@ export function PulseTabExperience() {
         windowSize={7}
         showsVerticalScrollIndicator={false}
         contentContainerStyle={styles.content}
+        onScroll={place.onScroll}
         testID="pulse-feed"
       />
     </Screen>

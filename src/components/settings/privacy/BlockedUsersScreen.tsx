@@ -2,7 +2,7 @@ import { useRouter } from 'expo-router';
 import { FlatList, StyleSheet } from 'react-native';
 
 import { SecondaryButton } from '@design/buttons/SecondaryButton';
-import { COVERABLE_LIST } from '@design/layout/coverableList';
+import { LONG_LIST } from '@design/layout/longList';
 import { Screen } from '@design/layout/Screen';
 import { Avatar } from '@design/media/Avatar';
 import { EmptyState } from '@design/states/EmptyState';
@@ -84,7 +84,7 @@ export function BlockedUsersScreen() {
       testID="blocked-users-screen"
     >
       <FlatList
-        {...COVERABLE_LIST}
+        {...LONG_LIST}
         data={users}
         keyExtractor={(user) => user.userId}
         contentContainerStyle={styles.content}

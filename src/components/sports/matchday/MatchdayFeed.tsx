@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { GhostButton } from '@design/buttons/GhostButton';
 import { AppRefreshControl } from '@design/layout/AppRefreshControl';
-import { COVERABLE_LIST } from '@design/layout/coverableList';
+import { LONG_LIST } from '@design/layout/longList';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
@@ -42,7 +42,7 @@ export function MatchdayFeed({ isActive }: { isActive: boolean }) {
 
   return (
     <ScrollView
-      {...COVERABLE_LIST}
+      {...LONG_LIST}
       refreshControl={<AppRefreshControl refreshing={isRefreshing} onRefresh={() => void refresh()} />}
       showsVerticalScrollIndicator={false}
       contentContainerStyle={styles.content}

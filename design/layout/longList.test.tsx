@@ -1,11 +1,11 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 
-import { COVERABLE_LIST } from './coverableList';
+import { LONG_LIST } from './longList.web';
 
 test('a scroll event that arrives while the list is covered is passed on when the list is visible again', () => {
   const offsets: number[] = [];
   render(
-    COVERABLE_LIST.renderScrollComponent({
+    LONG_LIST.renderScrollComponent({
       testID: 'list',
       onScroll: ({ nativeEvent }) => offsets.push(nativeEvent.contentOffset.y),
     }),

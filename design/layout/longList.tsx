@@ -1,0 +1,2 @@
+/** Props for long lists. Phones need none. */
+export const LONG_LIST = {};

@@ -1,0 +1,99 @@
+import {
+  createContext,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import {
+  type CellRendererProps,
+  type LayoutChangeEvent,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  type ScrollViewProps,
+  View,
+} from 'react-native';
+
+import { createEmitter } from '@/core/async/emitter';
+
+const ContentResizes = createContext(createEmitter());
+
+function Cell({ children, index, style, onLayout, onFocusCapture }: CellRendererProps<unknown>) {
+  const view = useRef<View>(null);
+  const reported = useRef<{ index: number; y: number }>(null);
+  const contentResizes = useContext(ContentResizes);
+
+  function report(event: LayoutChangeEvent) {
+    const { width, y } = event.nativeEvent.layout;
+    const isCovered = width === 0;
+    if (isCovered) return;
+    reported.current = { index, y };
+    onLayout?.(event);
+  }
+
+  const reportMove = useEffectEvent(() => {
+    const { offsetLeft, offsetTop, offsetWidth, offsetHeight } = view.current as unknown as HTMLElement;
+    if (!reported.current || (reported.current.index === index && reported.current.y === offsetTop)) return;
+    const layout = { x: offsetLeft, y: offsetTop, width: offsetWidth, height: offsetHeight };
+    report({ nativeEvent: { layout } } as LayoutChangeEvent);
+  });
+  // The list chooses its rows right after this effect, so it must know the new place by then.
+  useLayoutEffect(() => reportMove(), [index]);
+  useEffect(() => contentResizes.subscribe(reportMove), [contentResizes]);
+
+  return (
+    <View ref={view} {...{ onFocusCapture }} style={style} onLayout={report}>
+      {children}
+    </View>
+  );
+}
+
+/**
+ * Delays a scroll event that arrives while the list is covered, and passes it on when the list is visible again. A
+ * browser's scroll event reads the list only when its values are used, so they are correct by then.
+ */
+function Scroller({ onScroll, onLayout, onContentSizeChange, ...props }: ScrollViewProps) {
+  const heldScroll = useRef<NativeSyntheticEvent<NativeScrollEvent>>(null);
+  const [contentResizes] = useState(() => createEmitter());
+
+  function reportScroll(event: NativeSyntheticEvent<NativeScrollEvent>) {
+    const isCovered = event.nativeEvent.layoutMeasurement.width === 0;
+    heldScroll.current = isCovered ? event : null;
+    if (!isCovered) onScroll?.(event);
+  }
+
+  function reportLayout(event: LayoutChangeEvent) {
+    onLayout?.(event);
+    if (heldScroll.current) reportScroll(heldScroll.current);
+  }
+
+  function reportContentSize(width: number, height: number) {
+    contentResizes.emit();
+    onContentSizeChange?.(width, height);
+  }
+
+  return (
+    <ContentResizes value={contentResizes}>
+      <ScrollView
+        {...props}
+        onScroll={reportScroll}
+        onLayout={reportLayout}
+        onContentSizeChange={reportContentSize}
+      />
+    </ContentResizes>
+  );
+}
+
+/**
+ * Props for long lists. Without them, a list would mount the wrong rows in a browser, and show blank space instead of
+ * rows:
+ * - A list that is covered by another screen has no size there, and reports a scroll position of 0.
+ * - A row is reported only when its size changes, and not when it moves because the rows above it have changed.
+ */
+export const LONG_LIST = {
+  CellRendererComponent: Cell,
+  renderScrollComponent: (props: ScrollViewProps) => <Scroller {...props} />,
+};
