@@ -35,9 +35,11 @@ function Cell({ children, index, style, onLayout, onFocusCapture }: CellRenderer
   }
 
   const reportMove = useEffectEvent(() => {
-    const { offsetLeft, offsetTop, offsetWidth, offsetHeight } = view.current as unknown as HTMLElement;
-    if (!reported.current || (reported.current.index === index && reported.current.y === offsetTop)) return;
-    const layout = { x: offsetLeft, y: offsetTop, width: offsetWidth, height: offsetHeight };
+    // The report of another row can make the list remove this one.
+    const row = view.current as HTMLElement | null;
+    const last = reported.current;
+    if (!row || !last || (last.index === index && last.y === row.offsetTop)) return;
+    const layout = { x: row.offsetLeft, y: row.offsetTop, width: row.offsetWidth, height: row.offsetHeight };
     report({ nativeEvent: { layout } } as LayoutChangeEvent);
   });
   // The list chooses its rows right after this effect, so it must know the new place by then.
