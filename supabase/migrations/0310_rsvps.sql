@@ -348,6 +348,39 @@ end $$;
 create trigger end_rsvp after delete on public.event_hosts
   for each row when (old.user_id is distinct from auth.uid()) execute function private.end_host_rsvp();
 
+-- A block between a guest and the creator hides the creator's closed events from the guest, who could then no longer
+-- withdraw. So it also ends the guest's RSVPs there, and the waitlist gets the places. Refused RSVPs stay, because the
+-- refusal must still hold after the block.
+create function private.remove_blocked_guest(p_block public.user_blocks) returns void
+language sql set search_path = '' as $$
+  delete from public.event_rsvps r using public.watch_events e
+  where e.id = r.event_id and e.visibility <> 'public' and r.approval_status <> 'denied'
+    and (e.status = 'postponed' or e.effective_ends_at >= now())
+    and ((e.created_by = p_block.blocker_id and r.user_id = p_block.blocked_id)
+      or (e.created_by = p_block.blocked_id and r.user_id = p_block.blocker_id));
+$$;
+revoke execute on function private.remove_blocked_guest from anon, authenticated;
+
+create function private.end_rsvps_on_block() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.remove_blocked_guest(new);
+  return null;
+end $$;
+create trigger end_rsvps after insert or update on public.user_blocks
+  for each row execute function private.end_rsvps_on_block();
+
+create function private.end_rsvps_on_closing() returns trigger
+language plpgsql security definer set search_path = '' as $$
+begin
+  perform private.remove_blocked_guest(b) from public.user_blocks b
+  where new.created_by in (b.blocker_id, b.blocked_id);
+  return null;
+end $$;
+create trigger end_blocked_rsvps after update of visibility on public.watch_events
+  for each row when (old.visibility = 'public' and new.visibility <> 'public')
+  execute function private.end_rsvps_on_closing();
+
 -- Row-level security --------------------------------------------------------------------------
 
 create function private.can_see_guest_list(p_event_id uuid) returns boolean

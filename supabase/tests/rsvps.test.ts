@@ -270,6 +270,30 @@ test("a host who was blocked by a guest can't see that the guest is there", asyn
   expect(await seenByHost()).toEqual([0, 0]);
 });
 
+test.each(['after', 'before'])(
+  'a guest who was blocked %s the event turned private gives their place to the next one',
+  async (order) => {
+    const id = await hostEvent({ listed_capacity: 1 });
+    const guest = await backend.createMember();
+    await answer(guest, id).throwOnError();
+    await answer(ana, id, { status: 'waitlist' }).throwOnError();
+    const steps = [
+      () => host.client.from('watch_events').update({ visibility: 'private' }).eq('id', id).throwOnError(),
+      () =>
+        host.client.from('user_blocks').insert({ blocker_id: host.id, blocked_id: guest.id }).throwOnError(),
+    ];
+    for (const step of order === 'after' ? steps : steps.toReversed()) await step();
+
+    await backend.runJob('continue-work');
+    const rsvps = await backend.sql(
+      `select r.user_id, r.status, going_count from event_rsvps r join watch_events e on e.id = event_id
+       where event_id = $1`,
+      [id],
+    );
+    expect(rsvps).toEqual([{ user_id: ana.id, status: 'going', going_count: 1 }]);
+  },
+);
+
 test('a cancelled event has no checked-in guests any more', async () => {
   const id = await hostEvent({ lat: 30.2, lng: -97.7, starts_at: hoursFromNow(-1) });
   await ana.client
