@@ -210,6 +210,22 @@ test('a save, a like, a repost and a follow in one browser show in the other aft
   await expect(follow).toHaveText('Following');
 });
 
+test('the list of blocked people follows another device after a return to the app', async ({
+  page,
+  member,
+  createMember,
+}) => {
+  const name = uniqueName('Xena');
+  const { id } = await createMember({ profile: { display_name: name } });
+  await page.goto('/blocked-users');
+  await expect(page.getByText('Nobody is blocked')).toBeVisible();
+
+  await leaveAndReturn(page, async () => {
+    await member.client.from('user_blocks').insert({ blocker_id: member.id, blocked_id: id }).throwOnError();
+  });
+  await expect(page.getByText(name)).toBeVisible();
+});
+
 for (const [name, form] of Object.entries(FORMS)) {
   test(`if two browsers change ${name} at the same time, both changes are kept`, async ({
     backend,

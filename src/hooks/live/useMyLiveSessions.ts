@@ -1,3 +1,5 @@
+import { useIsFocused } from 'expo-router';
+
 import { LOADING_WATCHDOG_MS } from '@/core/async/loadingWatchdog';
 import { raceTimeout } from '@/core/async/timeout';
 import { createFailures } from '@/core/backend/failures';
@@ -19,5 +21,7 @@ async function readMySessions() {
 
 export function useMyLiveSessions() {
   const ownerId = useSessionOwnerId();
-  return useScopedRead(ownerId && isGoLiveAvailable() ? 'my-live-sessions' : null, readMySessions);
+  return useScopedRead(ownerId && isGoLiveAvailable() ? 'my-live-sessions' : null, readMySessions, {
+    isInView: useIsFocused(),
+  });
 }

@@ -129,14 +129,23 @@ export async function reviewGuestRequest(
   if (!write.ok) return write;
 
   const { client } = write.data;
-  const request = await client.from('event_rsvps').select('event_id').eq('id', rsvpId).maybeSingle();
+  const decision = approve ? 'approved' : 'denied';
+  const request = await client
+    .from('event_rsvps')
+    .select('event_id, approval_status')
+    .eq('id', rsvpId)
+    .maybeSingle();
   if (request.error) return toGuestHubFailure(write.data, request.error);
   if (request.data?.event_id !== eventId) return failGuestHub.invalid('rsvp_event_mismatch');
+  // If another host has answered first, the guest was already told. So a different answer doesn't replace it.
+  const { approval_status: answer } = request.data;
+  if (answer !== 'pending' && (answer === 'denied') === approve)
+    return failGuestHub.invalid('guest_request_answered', { userMessage: 'outcomes.guestRequestAnswered' });
 
   const { data, error } = await withTransientRetry(() =>
     client.rpc('respond_to_guest_request', {
       p_rsvp_id: rsvpId,
-      p_decision: approve ? 'approved' : 'denied',
+      p_decision: decision,
       p_seen_plus_ones: seenPlusOnes,
     }),
   );

@@ -24,7 +24,7 @@ test("a guest's response updates counts that were read just before", async () =>
   expect(await countGoing(eventId)).toBe(1);
 });
 
-test("a host's approval of a guest updates counts that were read just before", async () => {
+test("a host's approval of a guest updates counts that were read just before, and another host can't undo it by mistake", async () => {
   const [host, guest] = await Promise.all([app.signInNewMember(), backend.createMember()]);
   const eventId = await insertEvent(backend, { created_by: host.id, guest_approval_required: true });
   const { data: request } = await guest.client
@@ -35,6 +35,10 @@ test("a host's approval of a guest updates counts that were read just before", a
     .throwOnError();
   expect(await countGoing(eventId)).toBe(0);
 
-  await submitGuestReview(eventId, { id: request.id, plusOnes: 0 }, true);
+  const decide = (approve: boolean) => submitGuestReview(eventId, { id: request.id, plusOnes: 0 }, approve);
+  await decide(true);
+  expect(await countGoing(eventId)).toBe(1);
+
+  expect(await decide(false)).toMatchObject({ ok: false, error: { message: 'guest_request_answered' } });
   expect(await countGoing(eventId)).toBe(1);
 });

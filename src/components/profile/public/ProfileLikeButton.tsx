@@ -1,3 +1,4 @@
+import { useIsFocused } from 'expo-router';
 import { useState } from 'react';
 
 import { featureFlags } from '@config/featureFlags';
@@ -39,8 +40,10 @@ export function ProfileLikeButton({ blocks, ...request }: ProfileLikeButtonProps
     isLoading,
     reload,
     change,
-  } = useScopedRead(isOffered ? `profile-like:${targetUserId}` : null, () =>
-    fetchProfileLikeMode(targetUserId),
+  } = useScopedRead(
+    isOffered ? `profile-like:${targetUserId}` : null,
+    () => fetchProfileLikeMode(targetUserId),
+    { isInView: useIsFocused() },
   );
   const [isSending, setSending] = useState(false);
   if (!isOffered) return null;

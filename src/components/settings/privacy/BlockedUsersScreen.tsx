@@ -1,4 +1,4 @@
-import { useRouter } from 'expo-router';
+import { useIsFocused, useRouter } from 'expo-router';
 import { FlatList, StyleSheet } from 'react-native';
 
 import { SecondaryButton } from '@design/buttons/SecondaryButton';
@@ -25,7 +25,12 @@ import { showToast } from '@/stores/shell/useAppToastStore';
 export function BlockedUsersScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const { data: users = [], status, reload, change } = useScopedRead('blocked-users', fetchBlockedUsers);
+  const {
+    data: users = [],
+    status,
+    reload,
+    change,
+  } = useScopedRead('blocked-users', fetchBlockedUsers, { isInView: useIsFocused() });
   const { running, attempt } = useSingleAttempt();
 
   const unblock = ({ userId, displayName }: BlockedUser) =>
