@@ -18,7 +18,7 @@ import {
 
 import { fetchManagedEventDetail } from './managedEventReads';
 import { publishEvent, saveDraft } from './publishEvent';
-import { cancelEvent, deleteEvent, duplicateEvent, updateEvent } from './updateEvent';
+import { cancelEvent, deleteEvent, duplicateEvent, hideEvent, updateEvent } from './updateEvent';
 import { requestEventVerification } from './verification';
 
 const app = setUpApp();
@@ -313,15 +313,28 @@ test('a host who uses refused words in a series name is told that the event is n
   expect(await publish({ seriesName: 'Jazz nights' })).toMatchObject({ isSeriesRefused: false });
 });
 
-test('changes to an event that was deleted on another device are refused, with the reason', async () => {
+test.each([
+  ['cancelled', cancelEvent],
+  ['hidden', hideEvent],
+  ['deleted', deleteEvent],
+])('changes to an event that was %s on another device are refused, with the reason', async (_, close) => {
   const { eventId } = await publish();
-  expect(await deleteEvent(eventId)).toMatchObject({ ok: true });
+  const shown = draft({ canvasMode: 'EDIT_PUBLISHED', backendEventId: eventId });
+  expect(await close(eventId)).toMatchObject({ ok: true });
+  const closed = { ok: false, error: { message: 'event_closed' } };
+  expect(await publishEvent({ ...shown, editedFrom: shown, title: 'Jazz brunch' })).toMatchObject(closed);
+  expect((await read(eventId))?.title).toBe(shown.title);
+  // A repeated change succeeds, because the first response may have been lost.
+  expect(await close(eventId)).toMatchObject({ ok: true });
+});
+
+test('changes to a deleted event are refused even if the editor has no older version to compare', async () => {
+  const { eventId } = await publish();
+  await deleteEvent(eventId);
   const closed = { ok: false, error: { message: 'event_closed' } };
   const edit = draft({ canvasMode: 'EDIT_PUBLISHED', backendEventId: eventId, title: 'Jazz brunch' });
   expect(await publishEvent(edit)).toMatchObject(closed);
   expect(await updateEvent({ eventId, status: 'published' })).toMatchObject(closed);
-  // A repeated delete succeeds, because the first response may have been lost.
-  expect(await deleteEvent(eventId)).toMatchObject({ ok: true });
 });
 
 test('a host is told why an event with RSVPs can’t be made public, and no part of the edit is saved', async () => {

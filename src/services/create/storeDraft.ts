@@ -1,8 +1,9 @@
 import type { Json } from '@/core/backend/database.generated';
 import type { MemberOperation } from '@/core/backend/operation';
-import { type BackendResult, createBackendSuccess, mapBackendResult } from '@/core/backend/result';
+import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
 import { isSameValue, pickChanged } from '@/core/values/edits';
+import { isOneOf } from '@/core/values/read';
 import { listedEventHostUserIds } from '@/domain/create/coHosts';
 import type { CreateDraft } from '@/domain/create/createDraft';
 import { buildDraftFromEvent } from '@/domain/create/draftFromEvent';
@@ -19,7 +20,7 @@ import type { PublicationAttempt } from '@/services/pulse/content/publications';
 
 import { resolvePublishMediaUrl } from './coverUpload';
 import { commitPublishedWatchEvent, type EventReviewRequest } from './eventCommit';
-import { readEventState, refuseEndedEvent, type StoredEventState } from './eventRow';
+import { readEventState, refuseClosedEvent, refuseEndedEvent, type StoredEventState } from './eventRow';
 import { fetchManagedEventDetail } from './managedEventReads';
 
 export type StoredDraft = StoredEventState & {
@@ -41,10 +42,14 @@ type Edition = { event: CreateDraft; stored?: CreateDraft };
 async function mergeIntoStored(draft: CreateDraft): Promise<BackendResult<Edition>> {
   const { backendEventId, editedFrom, canvasMode = 'EDIT_PUBLISHED' } = draft;
   if (!backendEventId || !editedFrom) return createBackendSuccess({ event: draft });
-  return mapBackendResult(await fetchManagedEventDetail(backendEventId), (details) => {
-    const stored = buildDraftFromEvent(details, canvasMode);
-    return { event: mergeDraftEdits(stored, editedFrom, draft), stored };
-  });
+  const details = await fetchManagedEventDetail(backendEventId);
+  if (!details.ok) return details;
+  // Another device has cancelled or hidden the event since the editor was opened. The backend would store the changes,
+  // and the host would be told that the event is in review.
+  if (canvasMode !== 'DUPLICATE' && isOneOf(details.data.status, ['cancelled', 'hidden']))
+    return refuseClosedEvent();
+  const stored = buildDraftFromEvent(details.data, canvasMode);
+  return createBackendSuccess({ event: mergeDraftEdits(stored, editedFrom, draft), stored });
 }
 
 function toColumns(row: WatchEventInsertPayload) {

@@ -21,8 +21,9 @@ async function change(
   const result = await changeEvent(id, patch, async () =>
     backendEventId ? write(backendEventId) : createBackendSuccess(null),
   );
-  // The backend may have changed more than requested. For example, it may have started a review.
-  if (result.ok && backendEventId) void syncFromServer();
+  // The backend may have changed more than requested. For example, it may have started a review. After a refusal, the
+  // shown event is often outdated, because another device has cancelled it.
+  if (backendEventId) void syncFromServer();
   return result;
 }
 
