@@ -117,6 +117,7 @@ export function navigateFromNotificationDeepLink(
   if (link.kind === 'event_search') useHomeNavigationStore.getState().requestHomeEventSearch(link.query);
   // After a double tap, the detail screen opens only once. That still counts as success.
   if (typeof href === 'string' && href.startsWith(HOME)) openTab(router, href);
-  else pushHrefOnce(router, href);
+  // Unlike `push`, `navigate` adds no second copy of the page that is already in view, such as the chat of a new message.
+  else pushHrefOnce({ push: (page) => router.navigate(page) }, href);
   return true;
 }
