@@ -9,8 +9,13 @@ const ACCURACY_BY_GRANT: Record<string, LocationAccuracy> = {
   coarse: 'approximate',
 };
 
+/**
+ * Android also reports "denied" after a first refusal, and once "Only this time" has ended. It still shows its dialog
+ * then, so that doesn't count as a refusal. Otherwise, the app would send the member to the system's settings.
+ */
 function toPermission(answer: Location.LocationPermissionResponse): LocationPermission {
-  const refusal = answer.status === Location.PermissionStatus.DENIED ? 'denied' : 'undetermined';
+  const isRefused = answer.status === Location.PermissionStatus.DENIED && !answer.canAskAgain;
+  const refusal = isRefused ? 'denied' : 'undetermined';
   return {
     status: answer.granted ? 'granted' : refusal,
     canAskAgain: answer.canAskAgain,
