@@ -205,6 +205,13 @@ test('a host who leaves, or switches to a photo, before a broadcast has begun do
   await pickFile(page, jpeg('market.jpg', await takePhoto()));
   gate.resolve();
   await publish(page);
+
+  await page.route('**/rpc/start_pulse_live_session*', () => undefined);
+  await page.goto('/create');
+  await press(page, /^Go live/);
+  await startLive(page);
+  await page.getByTestId('live-host-close').click();
+  await expect(page).toHaveURL(/\/create$/);
   expect(await readSession(backend, host)).toBeUndefined();
 });
 

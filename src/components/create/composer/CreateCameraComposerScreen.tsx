@@ -163,9 +163,8 @@ export function CreateCameraComposerScreen() {
             onClose={() => goBackOrHome(router)}
           />
         )}
-        {(live.phase === 'countdown' || live.phase === 'starting') && (
-          <LiveCountdownOverlay onComplete={live.start} />
-        )}
+        {/* Hide this once the broadcast starts, because it covers the host's close button, and a start can take long. */}
+        {live.phase === 'countdown' && <LiveCountdownOverlay onComplete={live.start} />}
       </View>
     </AlwaysDark>
   );
