@@ -6,7 +6,8 @@ import { sampleId } from '@dev/sample-data/runner/sampleIds';
 import { entityId, SAMPLE_PLACES } from '@dev/sample-data/world/sampleWorld';
 import { specialEventId } from '@dev/sample-data/world/specialEvents';
 
-import { press } from './support/entry';
+import { fill, press } from './support/entry';
+import { startEvent } from './support/eventEditor';
 import { expect, test } from './support/journey';
 import { markers } from './support/map';
 import { storeSession } from './support/members';
@@ -150,6 +151,29 @@ test('tabs and choices work by keyboard, and the focus never enters a covered ta
   await expect(following).toBeFocused();
   await following.press('Enter');
   await expect(page.getByTestId('following-list')).toBeVisible();
+});
+
+test('only the arrow keys change the time on the wheels of an event, not the tab key', async ({
+  page,
+  member: _,
+}) => {
+  await startEvent(page);
+  await page.getByTestId('event-canvas-when').click();
+  const switchInput = page.getByTestId('event-when-type');
+  await switchInput.click();
+  await fill(page, 'Starts', '19:00');
+  await switchInput.click();
+
+  const start = page.getByTestId('event-when-start');
+  await start.press('Tab');
+  await page.keyboard.press('ArrowDown');
+  await expect(start).toHaveText(/8:00pm/);
+  for (const wheel of ['Hour', 'Minute', 'AM or PM']) {
+    await expect(page.getByRole('radiogroup', { name: wheel }).locator(':focus')).toBeChecked();
+    await page.keyboard.press('Tab');
+  }
+  await expect(page.getByTestId('event-when-clear')).toBeFocused();
+  await expect(start).toHaveText(/8:00pm/);
 });
 
 test('the focus stays on the button when a form fails, and returns to the pressed row after going back', async ({

@@ -2,6 +2,8 @@ import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
+import { tabStopProps } from '@design/choices/choiceKeys';
+import { choiceFrameProps } from '@design/choices/Choices';
 import { afterLayout } from '@design/layout/afterLayout';
 import { Text } from '@design/text/Text';
 
@@ -40,8 +42,7 @@ export function SnapColumn({ label, rows, selectedIndex, onIndexChange }: SnapCo
   return (
     <ScrollView
       ref={list}
-      role="radiogroup"
-      aria-label={label}
+      {...choiceFrameProps('radio', label)}
       nestedScrollEnabled
       showsVerticalScrollIndicator={false}
       snapToInterval={WHEEL_ROW_HEIGHT}
@@ -61,6 +62,8 @@ export function SnapColumn({ label, rows, selectedIndex, onIndexChange }: SnapCo
           role="radio"
           accessibilityLabel={row}
           selected={index === selectedIndex}
+          // Focusing another row would scroll the wheel, and so change the time.
+          {...tabStopProps('radio', index === selectedIndex)}
           onPress={() => onIndexChange(index)}
           style={[styles.row, { opacity: FADES[Math.abs(index - selectedIndex)] ?? 0.14 }]}
         >
