@@ -77,6 +77,9 @@ test('a chat opens at its newest message, sends a failed message again, and refu
   );
   await page.goto(`/event/${eventId}/comments`);
   await expect(comment(page, 'Note 60')).toBeInViewport();
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect(comment(page, 'Note 60')).toBeInViewport({ ratio: 1 });
+  await page.setViewportSize({ width: 390, height: 844 });
 
   const restore = await takeBackendDown(page, backend);
   await sayInRoom(page, 'Running late');

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { Screen } from '@design/layout/Screen';
+import { useResponsive } from '@design/layout/useResponsive';
 import { Badge } from '@design/surfaces/Badge';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -35,6 +36,9 @@ import { EventRoomPlansPanel } from './plans/EventRoomPlansPanel';
 import { RoomPane } from './RoomPane';
 import { RoomTabBar } from './RoomTabBar';
 
+/** In a lower window, such as a phone's browser held sideways, the conversation needs the height of what is above it. */
+const LOWEST_FULL_ROOM = 480;
+
 export type EventRoomProps = {
   eventId: string;
   header: EventRoomHeaderDetails | null;
@@ -58,6 +62,7 @@ export function EventRoom({
   const { t } = useAppTranslation();
   const router = useRouter();
   const returnToPage = useReturnToPage();
+  const isLow = useResponsive().height < LOWEST_FULL_ROOM;
   const facts = {
     isFestivalHub: header?.isFestivalHub ?? false,
     isListing,
@@ -81,7 +86,7 @@ export function EventRoom({
   return (
     <Screen
       scroll={false}
-      title={(!header && title) || t('eventRoom.title')}
+      title={(isLow && header?.title) || (!header && title) || t('eventRoom.title')}
       onBack={() => goBackOrHome(router)}
       testID="event-room"
       actions={
@@ -95,7 +100,7 @@ export function EventRoom({
         )
       }
     >
-      {header && (
+      {header && !isLow && (
         <EventRoomEventHeader
           event={header}
           onOpenEvent={() => returnToPage({ pathname: '/event/[id]', params: { id: eventId } })}
@@ -117,7 +122,7 @@ export function EventRoom({
           ticketUrl={header?.ticketUrl}
           asksAboutCover={initialPrompt === 'cover'}
           socialActions={
-            isListing ? null : (
+            isListing || isLow ? null : (
               <EventRoomSocialActions onViewPeople={() => setTab('people')} onPlanMeetup={planMeetup} />
             )
           }

@@ -17,5 +17,6 @@ export function FactLine({ icon, text }: { icon: IconName; text: string | null |
 
 const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  text: { flex: 1 },
+  // Without `minWidth`, browsers don't break a word that is longer than the line.
+  text: { flex: 1, minWidth: 0 },
 });
