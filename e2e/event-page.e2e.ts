@@ -196,6 +196,12 @@ test('a guest can open a private event only after an invitation, and sees its ad
 
   await guestPage.getByTestId('event-rsvp-going').click();
   expect(await readOpenedUrl(guestPage, 'event-directions-button')).toContain('destination=30.2672,-97.7431');
+
+  await expect(guestPage.getByTestId('event-open-room')).toBeVisible();
+  await backend.sql(`update event_rsvps set approval_status = 'denied' where event_id = $1`, [id]);
+  await guestPage.reload();
+  await expectHeading(guestPage, 'Request not approved');
+  await expect(guestPage.getByTestId('event-open-room')).toBeHidden();
 });
 
 test('an unlisted link opens its event after sign-in, and a wrong token does not', async ({

@@ -42,7 +42,9 @@ export function useEventPage(event: EventDetail, { reloadEvent, ...answering }: 
   }, [eventId]);
 
   const lifecycle = resolveEventDetailLifecycle(event);
-  const takesPart = event.backendEventId !== undefined && !event.isAwaitingReview;
+  // A guest whom the host refused can read the event's page, but only a public event still lets them into its room.
+  const isTurnedAway = event.requestStatus === 'denied' && event.audience !== 'public';
+  const takesPart = event.backendEventId !== undefined && !event.isAwaitingReview && !isTurnedAway;
   const open = (screen: 'attendees' | 'comments') => () =>
     router.navigate({ pathname: `/event/[id]/${screen}`, params: { id: eventId, title } });
 
@@ -52,6 +54,7 @@ export function useEventPage(event: EventDetail, { reloadEvent, ...answering }: 
     attendees,
     sharing,
     refresh,
+    takesPart,
     canRsvp: takesPart && canSubmitGoingMaybeRsvp({ lifecycle, rsvpClosesAt }),
     rsvp: useEventRsvp(event, { ...answering, reload: refresh }),
     checkIn: useEventCheckIn(event, refresh),

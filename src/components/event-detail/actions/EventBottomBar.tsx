@@ -64,7 +64,7 @@ export function EventBottomBar({ event, page }: { event: EventDetail; page: Even
           onPress={() => void toggle('save_event', async () => (await toggleSave()).ok)}
           testID="event-save"
         />
-        {!event.isAwaitingReview && (
+        {page.takesPart && (
           <EventSocialActionButton
             isIconOnly={isTight}
             icon="heart-outline"
