@@ -24,7 +24,8 @@ const SILENT: SoundStatus = {
 };
 
 export function useVoicePlayback({ mediaUrl, mediaPath }: Pick<DmMessageContent, 'mediaUrl' | 'mediaPath'>) {
-  const signedUrl = useDmMediaUrl(mediaUrl, mediaPath);
+  // Signs the address in advance, because browsers start a sound only shortly after a press.
+  useDmMediaUrl(mediaUrl, mediaPath);
   const [status, setStatus] = useState(SILENT);
   const player = useRef<SoundPlayer>(null);
   const newestPress = useRef<object>(null);
@@ -59,8 +60,8 @@ export function useVoicePlayback({ mediaUrl, mediaPath }: Pick<DmMessageContent,
     registerActiveVoicePlayback(pause);
     const press = (newestPress.current = {});
     setStatus({ ...status, isLoading: true });
-    const url =
-      signedUrl ?? (await resolveDmMediaPlayableUrl(mediaUrl, { storagePath: mediaPath }).catch(() => null));
+    // Signs the address again if it has expired, because a chat may stay open for days.
+    const url = await resolveDmMediaPlayableUrl(mediaUrl, { storagePath: mediaPath }).catch(() => null);
     if (newestPress.current !== press) return;
     if (!url) {
       fail(false);

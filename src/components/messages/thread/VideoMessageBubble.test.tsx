@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ComponentProps } from 'react';
 
 import type { InlineVideo } from '@/platform/media/InlineVideo';
+import { resolveDmMediaPlayableUrl } from '@/services/messages/playableMediaUrl';
 import { pauseVoiceMessagePlayback, registerActiveVoicePlayback } from '@/services/messages/voicePlayback';
 
 import { VideoMessageBubble } from './VideoMessageBubble';
@@ -15,38 +16,46 @@ jest.mock('@/platform/media/InlineVideo', () => ({
   },
 }));
 
+jest.mock('@/services/messages/playableMediaUrl', () => ({ resolveDmMediaPlayableUrl: jest.fn() }));
+const signAs = (address: string | null) => jest.mocked(resolveDmMediaPlayableUrl).mockResolvedValue(address);
+
 beforeEach(async () => {
   mockPlayer = undefined;
-  render(
-    <VideoMessageBubble content={{ text: '', mediaUrl: 'file://concert.mp4' }} writtenBy="Ana, Today" />,
-  );
+  signAs('https://files.example/concert.mp4?token=1');
+  render(<VideoMessageBubble content={{ text: '', mediaPath: 'concert.mp4' }} writtenBy="Ana, Today" />);
   // Wait until the font of the icons has loaded.
   await act(() => new Promise<void>(setImmediate));
 });
 
-const pressPlay = () => fireEvent.press(screen.getByLabelText('Play video'));
+const pressPlay = () => act(async () => fireEvent.press(screen.getByLabelText('Play video')));
 const tell = (status: 'ready' | 'failed') => act(() => mockPlayer?.onStatus(status));
 
-it('stops a voice message when the video starts, and is itself paused by `pauseVoiceMessagePlayback`', () => {
+it('stops a voice message when the video starts, and is itself paused by `pauseVoiceMessagePlayback`', async () => {
   const endRecording = jest.fn();
   registerActiveVoicePlayback(endRecording);
 
-  pressPlay();
+  await pressPlay();
   expect(endRecording).toHaveBeenCalledTimes(1);
   expect(screen.queryByLabelText('Play video')).toBeNull();
   act(pauseVoiceMessagePlayback);
   expect(screen.getByLabelText('Play video')).toBeTruthy();
 });
 
-it('loads its video when it is first played, shows a spinner meanwhile, and can be retried', () => {
+it('loads its video when it is first played, shows a spinner meanwhile, and can be retried with a new address', async () => {
   expect(mockPlayer).toBeUndefined();
-  pressPlay();
-  expect(mockPlayer).toMatchObject({ uri: 'file://concert.mp4', isPlaying: true });
+  await pressPlay();
+  expect(mockPlayer).toMatchObject({ uri: 'https://files.example/concert.mp4?token=1', isPlaying: true });
   expect(screen.getByLabelText('Loading…')).toBeTruthy();
   tell('failed');
   expect(screen.getByText('Video unavailable')).toBeTruthy();
 
-  pressPlay();
+  signAs(null);
+  await pressPlay();
+  expect(screen.getByText('Video unavailable')).toBeTruthy();
+
+  signAs('https://files.example/concert.mp4?token=2');
+  await pressPlay();
+  expect(mockPlayer).toMatchObject({ uri: 'https://files.example/concert.mp4?token=2' });
   tell('ready');
   expect(screen.queryByText('Video unavailable')).toBeNull();
   expect(screen.queryByLabelText('Loading…')).toBeNull();

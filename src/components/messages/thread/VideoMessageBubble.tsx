@@ -15,9 +15,9 @@ import { MediaLoading } from '@/components/media/MediaLoading';
 import { formatPlayTime } from '@/core/format/playTime';
 import type { DmMessageContent } from '@/domain/messages/dmMessage';
 import { fitMessageMedia } from '@/domain/messages/messageMedia';
-import { useDmMediaUrl } from '@/hooks/messages/useDmMediaUrl';
 import { InlineVideo } from '@/platform/media/InlineVideo';
 import { closeMicrophone } from '@/platform/media/microphone';
+import { resolveDmMediaPlayableUrl } from '@/services/messages/playableMediaUrl';
 import {
   registerActiveVoicePlayback,
   unregisterActiveVoicePlayback,
@@ -32,7 +32,7 @@ type VideoMessageBubbleProps = { content: DmMessageContent; writtenBy: string };
 export function VideoMessageBubble({ content, writtenBy }: VideoMessageBubbleProps) {
   const { t } = useAppTranslation();
   const styles = useEditionStyles(sheet);
-  const url = useDmMediaUrl(content.mediaUrl, content.mediaPath);
+  const [url, setUrl] = useState<string | null>(null);
   const [isPlaying, setPlaying] = useState(false);
   const [isMuted, setMuted] = useState(true);
   const [status, setStatus] = useState<'unopened' | 'loading' | 'ready' | 'failed'>('unopened');
@@ -43,10 +43,20 @@ export function VideoMessageBubble({ content, writtenBy }: VideoMessageBubblePro
   const pause = useCallback(() => setPlaying(false), []);
   useEffect(() => () => unregisterActiveVoicePlayback(pause), [pause]);
 
+  /** Signs the address only now, because it expires after an hour, and a chat may stay open for days. */
+  async function load() {
+    setStatus('loading');
+    setUrl(null);
+    const { mediaUrl, mediaPath: storagePath } = content;
+    const signed = await resolveDmMediaPlayableUrl(mediaUrl, { storagePath }).catch(() => null);
+    setUrl(signed);
+    if (!signed) follow('failed');
+  }
+
   function play() {
     registerActiveVoicePlayback(pause);
     void closeMicrophone();
-    if (!hasPlayer) setStatus('loading');
+    if (!hasPlayer) void load();
     setPlaying(true);
   }
 
@@ -75,7 +85,6 @@ export function VideoMessageBubble({ content, writtenBy }: VideoMessageBubblePro
       {isPlaying && status === 'loading' && <MediaLoading />}
       {!isPlaying && (
         <Touchable
-          disabled={!url}
           accessibilityLabel={t('inbox.video.playA11y')}
           accessibilityValue={{ text: writtenBy }}
           onPress={play}
