@@ -10,7 +10,7 @@ import { answerGoing, livingIn } from './support/members';
 
 const WITHIN_A_MINUTE = { timeout: MINUTE_MS };
 
-test('changes by other members appear on home, in Pulse, and on an event’s page and room within about a minute', async ({
+test('changes by other members appear on home, in Pulse, in My plans, and on an event’s page and room within about a minute', async ({
   backend,
   createMember,
   openBrowser,
@@ -24,6 +24,8 @@ test('changes by other members appear on home, in Pulse, and on an event’s pag
   const remark = { ...target, id: randomUUID(), user_id: viewer.id, body: 'Who brings a guitar?' };
   await viewer.client.from('content_comments').insert(remark).throwOnError();
 
+  await answerGoing(viewer, calledOffId);
+
   const open = async (path: string) => {
     const page = await openBrowser(viewer);
     await page.goto(path);
@@ -33,9 +35,13 @@ test('changes by other members appear on home, in Pulse, and on an event’s pag
   const pulse = await open('/pulse');
   const eventPage = await open(`/event/${eventId}`);
   const room = await open(`/event/${eventId}/comments`);
+  const plans = await open('/my-plans');
+  const chats = await open('/inbox/event-chats');
   const calledOff = home.getByTestId('event-card').filter({ hasText: 'Sunset Swim' });
   await expect(calledOff).toBeVisible();
   await expect(pulse.getByText('Porch Songs').first()).toBeVisible();
+  await expect(plans.getByText('Coming up')).toBeVisible();
+  await expect(chats.getByText('Sunset Swim')).toBeVisible();
   await expect(eventPage.getByTestId('event-metrics')).toContainText('Going 0');
   await expect(comment(room, remark.body)).toBeVisible();
 
@@ -61,6 +67,8 @@ test('changes by other members appear on home, in Pulse, and on an event’s pag
     expect(comment(room, remark.body)).toContainText('🔥', WITHIN_A_MINUTE),
     expect(eventPage.getByTestId('event-metrics')).toContainText('Going 1', WITHIN_A_MINUTE),
     expect(calledOff).toBeHidden(WITHIN_A_MINUTE),
+    expect(plans.getByText('Coming up')).toBeHidden(WITHIN_A_MINUTE),
+    expect(chats.getByText('Sunset Swim')).toBeHidden(WITHIN_A_MINUTE),
     expect(pulse.getByText('Doors are open')).toBeVisible(WITHIN_A_MINUTE),
   ]);
   // Pulse has just loaded the city's news, so it shows the next post a little later.

@@ -6,6 +6,7 @@ import { useHasActiveLiveSession } from '@/hooks/live/useActiveLiveSessions';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useExpiry } from '@/hooks/scene-status/useExpiry';
 import { useVisibleSceneStatuses } from '@/hooks/scene-status/useVisibleSceneStatuses';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { fetchVenueSocialPulse } from '@/services/entities/venuePulse';
 
 const RELOAD_ON = [subscribeToMinuteTicks];
@@ -23,6 +24,7 @@ export function useVenuePulse({
   isInView: boolean;
   upcomingEvents: readonly { startTime: string }[];
 }) {
+  const { byClock } = useClockTexts();
   const live = useHasActiveLiveSession({ placeId: watchPlaceId, enabled: watchPlaceId !== null });
   const social = useScopedRead(watchPlaceId, () => fetchVenueSocialPulse(watchPlaceId ?? ''), {
     isInView,
@@ -43,11 +45,13 @@ export function useVenuePulse({
   const activityBucket = social.data?.activityBucket ?? 'none';
 
   return {
-    state: deriveVenuePulseState({
-      isLiveNow: live.isLiveNow,
-      hasActiveCheckins: activityBucket !== 'none',
-      upcomingEvents,
-    }),
+    state: byClock(() =>
+      deriveVenuePulseState({
+        isLiveNow: live.isLiveNow,
+        hasActiveCheckins: activityBucket !== 'none',
+        upcomingEvents,
+      }),
+    ),
     live,
     social: {
       isLoading: social.status === 'loading',

@@ -1,11 +1,10 @@
-import { useIsFocused } from 'expo-router';
-
 import { withTimeout } from '@/core/async/timeout';
 import { SECOND_MS } from '@/core/time/durations';
 import { nowIso } from '@/core/time/instants';
 import { buildMyPlans, type MyPlanItem } from '@/domain/event-detail/plans/myPlans';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { fetchMyPlansSnapshot } from '@/services/event-detail/myPlansSnapshot';
 
 export type MyPlansState =
@@ -27,9 +26,7 @@ async function readPlans(userId: string): Promise<MyPlanItem[]> {
 
 export function useMyPlans() {
   const userId = useSessionOwnerId();
-  const { value, status, reload } = useScopedValue(userId, () => readPlans(userId ?? ''), {
-    isInView: useIsFocused(),
-  });
+  const { value, status, reload } = useScopedValue(userId, () => readPlans(userId ?? ''), useWhileOpen());
   const state: MyPlansState = value
     ? { phase: 'ready', items: value, isOutdated: status === 'outdated' }
     : { phase: status === 'loading' ? 'loading' : 'error' };

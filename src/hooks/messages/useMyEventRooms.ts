@@ -1,10 +1,9 @@
-import { useIsFocused } from 'expo-router';
-
 import { type BackendResult, mapBackendResult } from '@/core/backend/result';
 import { nowIso } from '@/core/time/instants';
 import { buildMyPlans, type MyPlanItem } from '@/domain/event-detail/plans/myPlans';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { fetchMyPlansSnapshot } from '@/services/event-detail/myPlansSnapshot';
 import { onContentRsvpChanged } from '@/services/social/contentEvents';
 
@@ -21,8 +20,5 @@ async function readRooms(memberId: string): Promise<BackendResult<MyEventRoom[]>
 
 export function useMyEventRooms() {
   const memberId = useConfirmedMemberId();
-  return useScopedRead(memberId, () => readRooms(memberId ?? ''), {
-    isInView: useIsFocused(),
-    reloadOn: [onContentRsvpChanged],
-  });
+  return useScopedRead(memberId, () => readRooms(memberId ?? ''), useWhileOpen([onContentRsvpChanged]));
 }

@@ -1,5 +1,6 @@
 import { useMemo } from 'react';
 
+import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { trimToNull } from '@/core/text/trim';
@@ -23,6 +24,7 @@ import {
 } from '@/stores/pulse/useContentSurfaceLiveHighlightsStore';
 
 const NONE: never[] = [];
+const RELOAD_ON = [subscribeToForegroundReturn];
 
 export function usePulseHighlightSurface() {
   const city = useDiscoveryCityAnchor();
@@ -51,6 +53,7 @@ export function usePulseHighlightSurface() {
       if (isWanted()) useContentSurfaceLiveHighlightsStore.getState().setClips(data.clips, scopeKey);
       return { ok: true, data } as const;
     },
+    { reloadOn: RELOAD_ON },
   );
   useRetryWhileFailed(read.data?.isIncomplete === true, read.reload);
   const eventCards = read.data?.eventCards ?? NONE;

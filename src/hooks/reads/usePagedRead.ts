@@ -1,10 +1,14 @@
 import { useState } from 'react';
 
 import type { BackendError } from '@/core/backend/result';
+import { subscribeToReturnAfterAbsence } from '@/core/realtime/foreground';
 import { uniqueBy } from '@/core/values/lists';
 
 import { useRetryWhileFailed } from './useRetryWhileFailed';
 import { useScopedRead } from './useScopedRead';
+
+/** Not at each return, because a reload begins with the first page again. */
+const RELOAD_ON = [subscribeToReturnAfterAbsence];
 
 type Outcome<Data, Failure> = { ok: true; data: Data } | { ok: false; error: Failure };
 /** `next` is null on the last page. */
@@ -22,6 +26,7 @@ export function usePagedRead<Row, Cursor, Failure = BackendError>(
       const first = await readPage(null);
       return first.ok ? { ok: true, data: { ...first.data, run: {} } } : first;
     },
+    { reloadOn: RELOAD_ON },
   );
   const [attempt, setAttempt] = useState({ run: {}, after: data?.next, hasFailed: false });
   const isTried = attempt.run === data?.run && attempt.after === data.next;

@@ -13,12 +13,14 @@ import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { groupOwnEvents, OWN_EVENT_FILTERS, type OwnEventFilter } from '@/domain/profile/content/ownEvents';
 import type { Profile, ProfileEventSummary } from '@/domain/profile/profile';
 import { useEventCardLook } from '@/hooks/settings/useEventCardLook';
+import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { pushEventDetailOnce } from '@/services/shell/navigation/pushOnce';
 
 export function EventsTabContent({ profile, limit }: { profile: Profile; limit?: number }) {
   const { t } = useAppTranslation();
   const [chosen, setChosen] = useState<OwnEventFilter>();
-  const events = groupOwnEvents(profile);
+  const { byClock } = useClockTexts();
+  const events = byClock(() => groupOwnEvents(profile));
   const filters = OWN_EVENT_FILTERS.filter((filter) => events[filter].length > 0);
   const filter = chosen && filters.includes(chosen) ? chosen : filters[0];
 
