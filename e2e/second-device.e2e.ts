@@ -180,35 +180,50 @@ const FORMS: Record<string, Form> = {
   },
 };
 
-test('a save, a like, a repost and a follow in one browser show in the other after a return to the app', async ({
-  page,
-  member,
-  backend,
-  createMember,
-}) => {
-  const host = await createMember();
-  const id = await insertEvent(backend, { created_by: host.id });
-  const marks = ['event-save', 'event-like', 'event-repost'].map((testId) => page.getByTestId(testId));
-  const follow = page.getByTestId('follow-button');
-  await page.goto(`/event/${id}`);
-  for (const mark of marks) await expect(mark).toHaveAttribute('aria-pressed', 'false');
-  await expect(follow).toHaveText('Follow');
+/** How a member looks at the first browser again after making changes in the other one. */
+const LOOKS: Record<string, (page: Page, meanwhile: () => Promise<void>) => Promise<unknown>> = {
+  'after a return to the app': leaveAndReturn,
+  async 'when another screen opens, if the app stayed visible'(page, meanwhile) {
+    await meanwhile();
+    await page.clock.fastForward(61_000);
+    await page.getByTestId('event-open-room').click();
+    await expect(page).toHaveURL(/comments/);
+    await page.goBack();
+  },
+};
 
-  await leaveAndReturn(page, async () => {
-    await backend.sql('insert into event_saves (event_id, user_id) values ($2, $1)', [member.id, id]);
-    for (const columns of [
-      'content_likes (content_type, content_id',
-      'content_reposts (original_content_type, original_content_id',
-    ])
-      await backend.sql(`insert into ${columns}, user_id) values ('event', $2, $1)`, [member.id, id]);
-    await backend.sql(
-      `insert into user_follows (user_id, subject_type, subject_key, display_name) values ($1, 'user', $2, 'Host')`,
-      [member.id, host.id],
-    );
+for (const [when, look] of Object.entries(LOOKS)) {
+  test(`a save, a like, a repost and a follow in one browser show in the other ${when}`, async ({
+    page,
+    member,
+    backend,
+    createMember,
+  }) => {
+    const host = await createMember();
+    const id = await insertEvent(backend, { created_by: host.id });
+    const marks = ['event-save', 'event-like', 'event-repost'].map((testId) => page.getByTestId(testId));
+    const follow = page.getByTestId('follow-button');
+    await page.clock.install();
+    await page.goto(`/event/${id}`);
+    for (const mark of marks) await expect(mark).toHaveAttribute('aria-pressed', 'false');
+    await expect(follow).toHaveText('Follow');
+
+    await look(page, async () => {
+      await backend.sql('insert into event_saves (event_id, user_id) values ($2, $1)', [member.id, id]);
+      for (const columns of [
+        'content_likes (content_type, content_id',
+        'content_reposts (original_content_type, original_content_id',
+      ])
+        await backend.sql(`insert into ${columns}, user_id) values ('event', $2, $1)`, [member.id, id]);
+      await backend.sql(
+        `insert into user_follows (user_id, subject_type, subject_key, display_name) values ($1, 'user', $2, 'Host')`,
+        [member.id, host.id],
+      );
+    });
+    for (const mark of marks) await expect(mark).toHaveAttribute('aria-pressed', 'true');
+    await expect(follow).toHaveText('Following');
   });
-  for (const mark of marks) await expect(mark).toHaveAttribute('aria-pressed', 'true');
-  await expect(follow).toHaveText('Following');
-});
+}
 
 test('the list of blocked people follows another device after a return to the app', async ({
   page,

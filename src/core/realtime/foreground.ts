@@ -1,3 +1,4 @@
+import { createEmitter } from '@/core/async/emitter';
 import { refreshAfterChange } from '@/core/async/inFlight';
 import { MINUTE_MS } from '@/core/time/durations';
 import { type AppStateName, getAppState, subscribeToAppState } from '@/platform/app/appState';
@@ -15,12 +16,32 @@ export function subscribeToForegroundReturn(listener: () => void): () => void {
   });
 }
 
+const dataChecks = createEmitter();
+let checkedAt = Date.now();
+
+/** Call this when another screen is shown. */
+export function checkDataOnScreenChange(): void {
+  if (Date.now() - checkedAt < MINUTE_MS) return;
+  checkedAt = Date.now();
+  dataChecks.emit();
+}
+
+/**
+ * For data that the member can change on another device. Calls the listener on each return to the app. On a laptop
+ * beside a phone, the app stays visible. So this also calls the listener when another screen is shown, at most once a
+ * minute.
+ */
+export function subscribeToDataChecks(listener: () => void): () => void {
+  const stops = [subscribeToForegroundReturn(listener), dataChecks.subscribe(listener)];
+  return () => stops.forEach((stop) => stop());
+}
+
 /** For data that the member can change in another tab or on another device. Does nothing until they were read once. */
 export function reloadOnReturn(
   getStatus: () => { lastRefreshedAt: number | null; isRefreshing: boolean },
   reload: () => Promise<unknown>,
 ): void {
-  subscribeToForegroundReturn(() => {
+  subscribeToDataChecks(() => {
     if (getStatus().lastRefreshedAt !== null) void refreshAfterChange(getStatus, reload);
   });
 }

@@ -8,6 +8,7 @@ import { invalidateCache, setCached } from '@/core/cache/appDataCache';
 import { buildUserBootstrapCacheKey, CACHE_TTL } from '@/core/cache/cacheKeys';
 import { captureAccount, resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { captureError } from '@/core/telemetry/captureError';
+import { keepSame } from '@/core/values/edits';
 import type { Profile } from '@/domain/profile/profile';
 import {
   mergeBackendProfileWithOnboardingFallback,
@@ -73,7 +74,7 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
 
   function applyBackgroundRefresh(scope: Scope, read: ProfileRead): void {
     if (!read.ok || !read.data || !scope.isCurrent()) return;
-    const profile = resolveProfile(scope, read.data);
+    const profile = keepSame(get().profile ?? undefined, resolveProfile(scope, read.data));
     set({ profile, lastSavedLabel: PROFILE_SYNCED_LABEL });
     void writeProfileDeviceCopy(profile);
   }

@@ -1,6 +1,6 @@
-import { subscribeToForegroundReturn } from '@/core/realtime/foreground';
+import { subscribeToDataChecks } from '@/core/realtime/foreground';
 
 import { useProfileStore } from './useProfileStore';
 
 export const refreshProfileOnReturn = () =>
-  subscribeToForegroundReturn(() => void useProfileStore.getState().refreshProfile());
+  subscribeToDataChecks(() => void useProfileStore.getState().refreshProfile());

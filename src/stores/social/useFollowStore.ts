@@ -14,6 +14,7 @@ import {
 import { clearOwnedAsyncJson, readOwnedAsyncJson, writeOwnedAsyncJson } from '@/core/storage/ownedStorage';
 import { captureError } from '@/core/telemetry/captureError';
 import { nowIso } from '@/core/time/instants';
+import { keepSame } from '@/core/values/edits';
 import type { FollowItem, FollowSubjectType } from '@/domain/social/followItem';
 import {
   collectFollowedUserIds,
@@ -208,7 +209,7 @@ export const useFollowStore = create<FollowState & FollowActions>((set, get) => 
       const follows = mergeRemoteFollowSnapshot(get().follows, snapshot);
       if (!follows) return;
       set({ hydrated: true, lastRefreshedAt: Date.now() });
-      commit(follows);
+      commit(keepSame(get().follows, follows));
       correctFollowShadows(collectFollowedUserIds(follows));
     },
 

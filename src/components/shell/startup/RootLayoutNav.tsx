@@ -11,6 +11,7 @@ import { useTheme } from '@design/theme/theme';
 
 import { ShareHosts } from '@/components/share/ShareHosts';
 import { GuidedTourHost } from '@/components/tour/GuidedTourHost';
+import { checkDataOnScreenChange } from '@/core/realtime/foreground';
 import { isEntryScreen } from '@/domain/auth/routing/routeSegments';
 import { usePushNotifications } from '@/hooks/notifications/usePushNotifications';
 import { useStartupNavigation } from '@/hooks/shell/startup/useStartupNavigation';
@@ -60,6 +61,7 @@ function ScreenChanges() {
   const path = usePathname();
   useEffect(() => restoreScreenFocus(path), [path]);
   useEffect(titlePageByScreen, [path]);
+  useEffect(checkDataOnScreenChange, [path]);
   return null;
 }
 
