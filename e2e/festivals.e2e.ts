@@ -34,11 +34,14 @@ test('a festival’s schedule can be filtered by day and stage, and keeps a save
   await expectText(page, 'Who’s catching this set?');
   await page.goBack();
 
-  await takeBackendDown(page, backend);
-  await page.reload();
+  const bringBack = await takeBackendDown(page, backend);
+  await page.goto(`/event/${specialEventId('festival')}/schedule`);
   await press(page, 'Saved');
   await expect(sets).toHaveText([savedSet ?? '']);
   await expect(page.getByText('Showing the schedule saved on this device.')).toBeVisible({ timeout: 20_000 });
+  await bringBack();
+  await leaveAndReturn(page);
+  await expectHeading(page, 'Marea Alta Festival');
 });
 
 test('a hospitality listing opens from the feed, and has a room', async ({ page, member, backend }) => {

@@ -9,9 +9,8 @@ import { RoomPane } from '@/components/event-room/RoomPane';
 import { RoomTabBar } from '@/components/event-room/RoomTabBar';
 import type { FestivalSession } from '@/domain/festivals/festivalSession';
 import { useRoomTab } from '@/hooks/event-room/useRoomTab';
+import { useFestivalHeader } from '@/hooks/festivals/useFestivalHeader';
 import { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
-import { useScopedValue } from '@/hooks/reads/useScopedValue';
-import { fetchEventRoomHeaderDetails } from '@/services/event-room/roomHeader';
 
 import { SessionChat } from './SessionChat';
 
@@ -21,9 +20,7 @@ export function SessionRoom({ session }: { session: FestivalSession }) {
   const { t } = useAppTranslation();
   const blocks = useBlockedUserIds();
   const [tab, setTab] = useRoomTab(TABS, 'chat');
-  const { value: festival } = useScopedValue(session.parentEventId, () =>
-    fetchEventRoomHeaderDetails(session.parentEventId),
-  );
+  const festival = useFestivalHeader(session.parentEventId);
   const room = { eventId: session.parentEventId, blockedUserIds: blocks.blockedUserIds };
 
   return (

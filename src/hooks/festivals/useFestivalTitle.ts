@@ -1,9 +1,6 @@
-import { useScopedValue } from '@/hooks/reads/useScopedValue';
-import { fetchEventRoomHeaderDetails } from '@/services/event-room/roomHeader';
+import { useFestivalHeader } from './useFestivalHeader';
 
 export function useFestivalTitle(parentEventId: string, givenTitle: string | undefined): string | undefined {
-  const { value: header } = useScopedValue(givenTitle ? null : parentEventId, () =>
-    fetchEventRoomHeaderDetails(parentEventId),
-  );
+  const header = useFestivalHeader(givenTitle ? null : parentEventId);
   return givenTitle ?? header?.title;
 }
