@@ -20,7 +20,7 @@ import { fetchEventSocialSignalByEventId } from '@/services/ranking/socialSignal
 
 import { useEventDetailScopedResource } from './useEventDetailScopedResource';
 
-// Details that aren't in the event's own row. A detail that can't be read is left out.
+// Details that aren't in the event's own row. A detail that can't be read is left out until a retry succeeds.
 
 const NO_ARTISTS: EventArtistCredit[] = [];
 const NO_PROFILES: EventHostingCredit[] = [];

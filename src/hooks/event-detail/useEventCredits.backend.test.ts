@@ -4,7 +4,7 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
-import { useEventHostProfile } from './eventFacts';
+import { useEventHostProfile, useEventVenueLink } from './eventFacts';
 import { useEventCredits } from './useEventCredits';
 import { useEventDetail } from './useEventDetail';
 
@@ -33,17 +33,23 @@ test('a member can open a credited profile that they manage, but can follow only
   await waitFor(() => expect(find('Alder Hall')?.avatarUrl).toBe('https://example.com/hall.jpg'));
 });
 
-test('a host whose profile could not be read appears on the next return to the app', async () => {
+test('a host and a venue that could not be read appear on the next return to the app', async () => {
   const host = await app.backend.createMember();
   await app.backend.sql(`insert into profiles (id, display_name) values ($1, 'Maya')`, [host.id]);
   const eventId = await insertEvent(app.backend, { created_by: host.id });
-  device.loseReplies('get_profile_cards', 2);
-  const { result } = renderHook(() => useEventHostProfile(eventId, host.id));
-  await waitFor(() => expect(device.countRequests('get_profile_cards')).toBe(2));
-  expect(result.current).toBeNull();
+  await app.backend.sql(
+    `with venue as (insert into public_entities (entity_type, name) values ('venue', 'Alder Hall') returning id)
+     insert into event_entities (event_id, public_entity_id, role) select $1, id, 'venue' from venue`,
+    [eventId],
+  );
+  const lost = ['get_profile_cards', 'event_entities'];
+  lost.forEach((read) => device.loseReplies(read, 2));
+  const { result } = renderHook(() => [useEventHostProfile(eventId, host.id), useEventVenueLink(eventId)]);
+  await waitFor(() => expect(lost.map((read) => device.countRequests(read))).toEqual([2, 2]));
+  expect(result.current).toEqual([null, null]);
   await waitFor(() => {
     device.setAppState('background');
     device.setAppState('active');
-    expect(result.current?.displayName).toBe('Maya');
+    expect(result.current).toMatchObject([{ displayName: 'Maya' }, { name: 'Alder Hall' }]);
   });
 });

@@ -13,15 +13,15 @@ import { asPublicEntityType } from '@/domain/entities/publicEntity';
 import { HOSTING_CREDIT_ROLES } from '@/domain/professional/creditedEvent';
 
 import { lookupPublicEntityId } from './entityIds';
-import { readOrEmpty } from './readOrEmpty';
+import { readOrReject } from './readOrEmpty';
 
 const CREDIT_COLUMNS =
   'role, billing_order, performance_role, attribution_type, organizer_role, entity:public_entities!inner(id, name, avatar_url, is_verified, entity_type, status, claimed_by_user_id)';
 
 function readAllCredits(eventId: string) {
-  return readOrEmpty(null, async (client) => {
-    const { data } = await client.from('event_entities').select(CREDIT_COLUMNS).eq('event_id', eventId);
-    return data;
+  return readOrReject(null, async (client) => {
+    const credits = client.from('event_entities').select(CREDIT_COLUMNS).eq('event_id', eventId);
+    return (await credits.throwOnError()).data;
   });
 }
 
