@@ -15,6 +15,11 @@ import { useHomeNavigationStore } from '@/stores/shell/useHomeNavigationStore';
 
 const HOME = '/(tabs)';
 const HOLIDAY_LIST_WAIT_MS = 1500;
+/**
+ * These pages are often still in view when their push is tapped. Unlike `push`, `navigate` then adds no second copy. It
+ * replaces the page's parameters, so it suits only pages that have just an id.
+ */
+const OPENED_ONCE: readonly NotificationDeepLink['kind'][] = ['messages', 'live', 'pulse_live', 'audio_room'];
 
 function toHref(link: NotificationDeepLink): RouteHref {
   switch (link.kind) {
@@ -117,7 +122,7 @@ export function navigateFromNotificationDeepLink(
   if (link.kind === 'event_search') useHomeNavigationStore.getState().requestHomeEventSearch(link.query);
   // After a double tap, the detail screen opens only once. That still counts as success.
   if (typeof href === 'string' && href.startsWith(HOME)) openTab(router, href);
-  // Unlike `push`, `navigate` adds no second copy of the page that is already in view, such as the chat of a new message.
-  else pushHrefOnce({ push: (page) => router.navigate(page) }, href);
+  else if (OPENED_ONCE.includes(link.kind)) router.navigate(href);
+  else pushHrefOnce(router, href);
   return true;
 }
