@@ -143,6 +143,42 @@ test('a long thread scrolls back to its first message, and opens offline', async
   await expect(message(page, 'Still there?')).toBeVisible();
 });
 
+test('new messages don’t push away the part of the inbox that the member is reading', async ({
+  page,
+  member,
+  createMember,
+}) => {
+  const pals = await Promise.all(
+    Array.from({ length: 9 }, async (_, place) => {
+      const friend = await createMember(openToAll(`Pal ${place}`));
+      return { friend, chat: await openChat(member, friend) };
+    }),
+  );
+  for (const { friend, chat } of pals) {
+    await say(friend, chat, 'Hello').throwOnError();
+    await follow(member, friend);
+  }
+  await page.setViewportSize({ width: 390, height: 560 });
+  await page.goto('/inbox');
+  const read = conversation(page, 'Pal 3');
+  await expect(read).toBeAttached();
+  await page.getByTestId('inbox-rows').evaluate((list) => (list.scrollTop = 380));
+  await expect(read).toBeInViewport();
+  const before = await read.boundingBox();
+  async function hear(place: number) {
+    for (const { friend, chat } of pals.slice(place, place + 1))
+      await say(friend, chat, `News ${place}`).throwOnError();
+    await expect(conversation(page, `News ${place}`)).toBeAttached();
+  }
+
+  for (const outOfView of [7, 0]) {
+    await hear(outOfView);
+    expect(await read.boundingBox()).toEqual(before);
+  }
+  await hear(2);
+  await expect(read).toBeInViewport();
+});
+
 test('after a block, neither member can open the conversation', async ({ createMember, openBrowser }) => {
   const [anna, ben, eve] = [
     await createMember(openToAll(uniqueName('Anna'))),

@@ -42,6 +42,13 @@ async function chooseFilter(page: Page, tab: string) {
   await expect(page.getByTestId(`pulse-filter-${tab}`)).toBeInViewport({ ratio: 0.9 });
 }
 
+async function chooseCity(page: Page, city: string) {
+  await page.getByTestId('tab-home').click();
+  await page.getByTestId('home-city').click();
+  await page.getByPlaceholder('Search cities').fill(city);
+  await page.getByTestId(`home-city-${city.toLowerCase()}`).click();
+}
+
 async function refresh(page: Page) {
   const screen = page.getByTestId('pulse-screen');
   const button = screen.getByTestId('refresh-control');
@@ -115,17 +122,14 @@ test('offline, Pulse keeps showing the city’s content with a notice, but not a
   await expect(notice).toBeHidden();
 
   await takeBackendDown(page, backend);
-  await page.getByTestId('tab-home').click();
-  await page.getByTestId('home-city').click();
-  await page.getByPlaceholder('Search cities').fill('Toronto');
-  await page.getByTestId('home-city-toronto').click();
+  await chooseCity(page, 'Toronto');
   await page.getByTestId('tab-pulse').click();
   await expect(page.getByTestId('pulse-error')).toBeVisible();
   await expect(cards).toHaveCount(0);
   await expect(page.getByTestId('pulse-feed').getByRole('article')).toHaveCount(0);
 });
 
-test('after a jump to the end of Pulse, the cards that appear there stay in view', async ({
+test('after a jump to the end of Pulse, the cards that appear there stay in view, and another city opens at its top', async ({
   page,
   member: _,
 }) => {
@@ -138,6 +142,10 @@ test('after a jump to the end of Pulse, the cards that appear there stay in view
   });
   await expect(feed.getByRole('article').nth(8)).toBeAttached();
   expect(await feed.evaluate((list) => list.scrollTop)).toBe(end);
+
+  await chooseCity(page, 'Toronto');
+  await page.getByTestId('tab-pulse').click();
+  await expect(page.getByTestId('pulse-filter-nearby')).toBeInViewport();
 });
 
 test("friends' RSVPs to an event appear as one line, until the account is switched or the friends are unfollowed", async ({

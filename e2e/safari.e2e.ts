@@ -1,5 +1,7 @@
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { nowIso } from '@/core/time/instants';
+
 import { expectBriefly, press } from './support/entry';
 import { expect, test } from './support/journey';
 import { messages, openChat, openToAll } from './support/messages';
@@ -21,9 +23,6 @@ function behaveLikeSafari() {
   document.execCommand = () => false;
 
   // Rows that are added above the visible ones push them away.
-  const { supports } = CSS;
-  CSS.supports = (...condition: [string]) =>
-    condition[0] !== 'overflow-anchor' && supports.apply(CSS, condition);
   document.addEventListener('DOMContentLoaded', () => {
     document.head.appendChild(document.createElement('style')).textContent = '* { overflow-anchor: none; }';
   });
@@ -51,7 +50,7 @@ test('an event’s menu copies its link, also one that the backend must create f
   await expectBriefly(page, 'Couldn’t copy the link', () => press(page, 'Copy link'));
 });
 
-test('a new message doesn’t move the older ones that the member is reading', async ({
+test('a new and a deleted message don’t move the ones that the member is reading', async ({
   page,
   member,
   createMember,
@@ -73,5 +72,12 @@ test('a new message doesn’t move the older ones that the member is reading', a
   const before = await read.boundingBox();
   await say('News');
   await expect(messages(page)).toContainText('News');
+  expect(await read.boundingBox()).toEqual(before);
+  await friend.client
+    .from('dm_messages')
+    .update({ deleted_at: nowIso() })
+    .eq('body', 'Line 37')
+    .throwOnError();
+  await expect(messages(page)).not.toContainText('Line 37');
   expect(await read.boundingBox()).toEqual(before);
 });

@@ -1,27 +1,43 @@
-import { Component } from 'react';
+import { Component, type RefObject } from 'react';
+import type { ScrollView } from 'react-native';
 
-import type { ScrollAnchorProps } from './ScrollAnchor';
+type Row = { element: HTMLElement; top: number };
+type View = { start: number; rows: Row[] };
 
-type Anchor = { row: HTMLElement; top: number };
+const measure = (element: HTMLElement): Row => ({ element, top: element.offsetTop });
 
-/** This is a class, because hooks can't measure the rows before they move. */
-export class ScrollAnchor extends Component<ScrollAnchorProps> {
+/**
+ * Keeps the rows in view where they are when others are added, removed or moved above them. Safari does nothing like
+ * that. Chrome does, but it would follow a row that moves to the start of the list. This is a class, because hooks can't
+ * measure the rows before they move. Render it whenever the rows may change.
+ */
+export class ScrollAnchor extends Component<{ list: RefObject<ScrollView | null> }> {
   private getFrame(): HTMLElement | undefined {
     return this.props.list.current?.getScrollableNode();
   }
 
-  override getSnapshotBeforeUpdate({ firstKey }: ScrollAnchorProps): Anchor | null {
+  override getSnapshotBeforeUpdate(): View | null {
     const frame = this.getFrame();
-    const isAtStart = !frame?.scrollTop;
-    if (firstKey === this.props.firstKey || isAtStart || CSS.supports('overflow-anchor', 'auto')) return null;
-    const rows = frame.querySelectorAll<HTMLElement>(':scope > * > *');
-    const row = [...rows].find(({ offsetTop }) => offsetTop >= frame.scrollTop);
-    return row ? { row, top: row.offsetTop } : null;
+    const start = frame?.scrollTop;
+    // At the start of the list, the member sees what is new.
+    if (!frame || !start) return null;
+    const isInView = ({ element, top }: Row) =>
+      top + element.offsetHeight > start && top < start + frame.clientHeight;
+    const rows = [...frame.querySelectorAll<HTMLElement>(':scope > * > *')];
+    // Leave out the footer, because new rows above it should come into view.
+    return { start, rows: rows.slice(0, -1).map(measure).filter(isInView) };
   }
 
-  override componentDidUpdate(_props: ScrollAnchorProps, _state: unknown, anchor: Anchor | null) {
+  override componentDidUpdate(_props: unknown, _state: unknown, before: View | null) {
     const frame = this.getFrame();
-    if (frame && anchor?.row.isConnected) frame.scrollTop += anchor.row.offsetTop - anchor.top;
+    if (!frame || !before) return;
+    const kept = before.rows.filter(({ element }) => element.isConnected);
+    const tops = kept.map(({ element }) => element.offsetTop);
+    const shifts = kept.map(({ top }, place) => (tops[place] ?? top) - top);
+    const [shift = 0] = shifts.sort((a, b) => Math.abs(a) - Math.abs(b));
+    const hasNewOrder = tops.some((top, place) => top < (tops[place - 1] ?? 0));
+    // Ignore rounding errors, because Safari ends a fling when a script scrolls.
+    if (Math.abs(shift) > 1 || hasNewOrder) frame.scrollTop = before.start + shift;
   }
 
   override render() {

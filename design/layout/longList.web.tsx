@@ -1,8 +1,10 @@
 import {
   createContext,
+  type Ref,
   useContext,
   useEffect,
   useEffectEvent,
+  useImperativeHandle,
   useLayoutEffect,
   useRef,
   useState,
@@ -18,6 +20,8 @@ import {
 } from 'react-native';
 
 import { createEmitter } from '@/core/async/emitter';
+
+import { ScrollAnchor } from './ScrollAnchor.web';
 
 const ContentResizes = createContext(createEmitter());
 
@@ -57,7 +61,15 @@ function Cell({ children, index, style, onLayout, onFocusCapture }: CellRenderer
  * Delays a scroll event that arrives while the list is covered, and passes it on when the list is visible again. A
  * browser's scroll event reads the list only when its values are used, so they are correct by then.
  */
-function Scroller({ onScroll, onLayout, onContentSizeChange, ...props }: ScrollViewProps) {
+function Scroller({
+  ref,
+  onScroll,
+  onLayout,
+  onContentSizeChange,
+  ...props
+}: ScrollViewProps & { ref?: Ref<ScrollView | null> }) {
+  const list = useRef<ScrollView>(null);
+  useImperativeHandle<ScrollView | null, ScrollView | null>(ref, () => list.current, []);
   const heldScroll = useRef<NativeSyntheticEvent<NativeScrollEvent>>(null);
   const [contentResizes] = useState(() => createEmitter());
 
@@ -81,10 +93,12 @@ function Scroller({ onScroll, onLayout, onContentSizeChange, ...props }: ScrollV
     <ContentResizes value={contentResizes}>
       <ScrollView
         {...props}
+        ref={list}
         onScroll={reportScroll}
         onLayout={reportLayout}
         onContentSizeChange={reportContentSize}
       />
+      <ScrollAnchor list={list} />
     </ContentResizes>
   );
 }
@@ -94,6 +108,8 @@ function Scroller({ onScroll, onLayout, onContentSizeChange, ...props }: ScrollV
  * rows:
  * - A list that is covered by another screen has no size there, and reports a scroll position of 0.
  * - A row is reported only when its size changes, and not when it moves because the rows above it have changed.
+ *
+ * They also keep the visible rows in place when others change (`ScrollAnchor`).
  */
 export const LONG_LIST = {
   CellRendererComponent: Cell,

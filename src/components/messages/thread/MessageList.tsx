@@ -1,9 +1,9 @@
-import { useMemo, useRef } from 'react';
+import { useMemo } from 'react';
 import { ActivityIndicator, FlatList, Platform, StyleSheet, View } from 'react-native';
 
 import { invertedListKeys } from '@design/keyboard/invertedListKeys';
 import { resolveFrameSyncedKeyboardDismissMode } from '@design/keyboard/keyboardDismissMode';
-import { ScrollAnchor } from '@design/layout/ScrollAnchor';
+import { LONG_LIST } from '@design/layout/longList';
 import { Announcement } from '@design/states/Announcement';
 import { InlineError } from '@design/states/InlineError';
 import { Text } from '@design/text/Text';
@@ -40,7 +40,6 @@ export function MessageList({ thread: { rows, older } }: MessageListProps) {
   const { t, language } = useAppTranslation();
   const colors = useEditionColors();
   const newestFirst = useMemo(() => [...rows].reverse(), [rows]);
-  const list = useRef<FlatList>(null);
   const labels = { today: t('messaging.today'), yesterday: t('messaging.yesterday') };
 
   const newestOfOthers = newestFirst.find(({ isMe }) => !isMe)?.message;
@@ -56,7 +55,7 @@ export function MessageList({ thread: { rows, older } }: MessageListProps) {
   return (
     <>
       <FlatList
-        ref={list}
+        {...LONG_LIST}
         inverted
         data={newestFirst}
         keyExtractor={keyOf}
@@ -90,7 +89,6 @@ export function MessageList({ thread: { rows, older } }: MessageListProps) {
         contentContainerStyle={styles.content}
         testID="message-list"
       />
-      <ScrollAnchor list={list} firstKey={newestFirst[0] && keyOf(newestFirst[0])} />
       <Announcement
         id={arrival?.id}
         text={

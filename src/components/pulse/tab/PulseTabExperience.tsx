@@ -59,6 +59,8 @@ export function PulseTabExperience() {
   return (
     <Screen scroll={false} testID="pulse-screen">
       <FlatList
+        // A new `key` scrolls the list to its top when the city changes.
+        key={feed.anchor.cityKey}
         data={['header' as const, ...place.rows]}
         keyExtractor={(row) => (row === 'header' ? row : pulseFeedRowKey(row))}
         {...LONG_LIST}
