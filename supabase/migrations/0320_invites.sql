@@ -86,8 +86,9 @@ begin
   if not private.can_access_event(p_event_id) or (v_event.visibility = 'private' and not v_is_host) then
     raise exception 'invite_not_permitted' using errcode = '42501';
   end if;
-  -- Also refuse invites while a change is reviewed, because the invitee would see the unreviewed change.
-  if not private.is_event_open(v_event) or v_event.awaits_change_review then
+  -- Also refuse invites while a change is reviewed, because the invitee would see the unreviewed change. After the RSVP
+  -- deadline, the invitee couldn't accept, and the inbox would hide the invite.
+  if not private.is_event_open(v_event) or v_event.awaits_change_review or v_event.rsvp_closes_at < now() then
     raise exception 'event_closed' using errcode = '22023';
   end if;
   -- Raise the same error for a block as for an unknown member, so that nobody learns of the block.

@@ -1,7 +1,7 @@
 import type { Member } from '@dev/backend/testing/backendKit';
 import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
-import { insertEvent } from '@dev/testing/fixtures/backendEvents';
+import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { getSupabase } from '@/core/backend/client';
 import { HOUR_MS } from '@/core/time/durations';
@@ -224,6 +224,11 @@ test('an invite that was dismissed on one device stays hidden on the others', as
   const { data } = await guest.client.rpc('get_my_notifications').throwOnError();
   await dismissNotification(data[0]?.id ?? '');
   expect(await fetchPendingEventInvitesForUser()).toMatchObject({ data: [] });
+});
+
+test('nobody can invite after the RSVP deadline, when the inbox would hide the invite', async () => {
+  const eventId = await insertEvent(app.backend, { created_by: host.id, rsvp_closes_at: hoursFromNow(-1) });
+  expect(await invite(eventId, guest.id)).toMatchObject({ error: { message: 'event_closed' } });
 });
 
 test('nobody can invite a person who has blocked them', async () => {
