@@ -2,6 +2,7 @@ import { AUTH_ALREADY_HAVE_ACCOUNT_COPY } from '@i18n/copy/auth';
 import { t } from '@i18n/i18n';
 
 import { getSupabaseSafe } from '@/core/backend/client';
+import { getAuthSession } from '@/core/session/sessionStore';
 import { isValidEmail, normalizeAuthEmail } from '@/domain/auth/credentials';
 import { isUserAlreadyRegisteredMessage, mapAuthOtpError } from '@/domain/auth/errors/serviceErrors';
 import {
@@ -38,4 +39,14 @@ export async function requestEmailChange(newEmail: string): Promise<AuthServiceR
 export async function isEmailChangeAwaited(): Promise<boolean> {
   const answer = await getSupabaseSafe()?.auth.getSession();
   return Boolean(answer?.data.session?.user.new_email);
+}
+
+/**
+ * Another device may have changed the address. The session contains the old one until it is renewed, which can take an
+ * hour. So this renews the session, which also updates the address on screen.
+ */
+export async function readNewestEmail(): Promise<string | undefined> {
+  const client = getSupabaseSafe();
+  const renewed = client && (await requestAuth('readNewestEmail', client.auth.refreshSession()));
+  return renewed?.data?.user?.email || getAuthSession().email;
 }

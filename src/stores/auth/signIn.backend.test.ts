@@ -421,6 +421,17 @@ test('a forged link cannot reset a password or re-authenticate a member, but the
   expect(app.isReauthenticationSatisfied(ana.id)).toBe(true);
 });
 
+test('the code to re-authenticate is sent to the address that the member has chosen on another device', async () => {
+  const ana = await createOnboardedMember();
+  await signIn(ana);
+  const email = `new-${ana.email}`;
+  await backend.sql('update auth.users set email = $2 where id = $1', [ana.id, email]);
+
+  expect(await app.beginReauthentication('/(profile)/delete-account')).toMatchObject({ ok: true });
+  await app.verifyReauthenticationOtp(email, (await backend.lastMessage(email)).code);
+  expect(app.isReauthenticationSatisfied(ana.id)).toBe(true);
+});
+
 test("a link with somebody else's tokens signs nobody in to that account", async () => {
   const [ana, mallory] = await Promise.all([createOnboardedMember(), backend.createMember()]);
   const { access_token, refresh_token } = mallory.session;

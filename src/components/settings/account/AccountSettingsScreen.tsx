@@ -1,4 +1,5 @@
 import { useRouter } from 'expo-router';
+import { useEffect } from 'react';
 
 import { Screen } from '@design/layout/Screen';
 import { ListGroup } from '@design/surfaces/ListGroup';
@@ -7,7 +8,9 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
+import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
 import { useDeviceLock } from '@/hooks/settings/useDeviceLock';
+import { readNewestEmail } from '@/services/auth/accountEmail';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { DeviceLockRow } from './DeviceLockRow';
@@ -17,6 +20,8 @@ export function AccountSettingsScreen() {
   const router = useRouter();
   const email = useAuthSessionStore((state) => state.session.email);
   const deviceLock = useDeviceLock();
+  useEffect(() => void readNewestEmail(), []);
+  useReloadOnReturn(readNewestEmail);
 
   return (
     <Screen title={t('settings.account.title')} onBack={() => goBackOrHome(router)} testID="account-settings">

@@ -20,6 +20,7 @@ import {
 import type { PlainHref } from '@/domain/shell/routeHref';
 import { keyValueStorage } from '@/platform/storage/keyValueStorage';
 
+import { readNewestEmail } from '../accountEmail';
 import { requestAuth } from '../authRequest';
 import { restoreVerifierOnFailure } from '../links/codeVerifier';
 import { verifyEmailCode } from '../links/linkVerifier';
@@ -70,8 +71,8 @@ export async function clearReauthentication(): Promise<void> {
  */
 export async function sendReauthenticationEmail(): Promise<AuthServiceResult> {
   const client = getSupabaseSafe();
-  const { email } = getAuthSession();
   if (!client) return BACKEND_NOT_CONFIGURED;
+  const email = await readNewestEmail();
   if (!email) return authFailure(t('auth.service.invalidEmail'));
 
   const options = { emailRedirectTo: getAuthCallbackRedirectUrl(), shouldCreateUser: false };
