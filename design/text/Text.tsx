@@ -1,5 +1,6 @@
 import type { Ref } from 'react';
 import {
+  Platform,
   Text as PlatformText,
   type TextProps as PlatformTextProps,
   StyleSheet,
@@ -22,6 +23,9 @@ export interface TextProps extends PlatformTextProps {
 
 const variants = StyleSheet.create(TypeScale);
 
+/** Browsers would move an Arabic or Hebrew name to the right, away from its picture. Phones don't. */
+const start = Platform.OS === 'web' && StyleSheet.create({ text: { textAlign: 'left' } }).text;
+
 /** If the member enlarges the system font, large text grows by a smaller factor than small text. */
 export function Text({
   variant,
@@ -33,7 +37,7 @@ export function Text({
 }: TextProps) {
   const colors = useEditionColors();
   const fontScale = useFontScale();
-  const styles = [variant && variants[variant], color && { color: colors[color] }, style];
+  const styles = [start, variant && variants[variant], color && { color: colors[color] }, style];
 
   const isTitle = variant === 'screenTitle' || variant === 'display';
   const props = {
