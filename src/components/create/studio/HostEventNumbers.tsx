@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
+import { useFontScale } from '@design/text/useFontScale';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { formatCount } from '@/core/format/counts';
@@ -31,10 +32,11 @@ interface HostNumberProps {
 
 function HostNumber({ name, count, places = null }: HostNumberProps) {
   const { t } = useAppTranslation();
+  const flexBasis = 88 * useFontScale();
   const label = t(`create.hostStudio.numbers.${name}`, { count });
   const value = places === null ? formatCount(count) : `${formatCount(count)} / ${formatCount(places)}`;
   return (
-    <View accessible aria-label={`${value} ${label}`} style={styles.number}>
+    <View accessible aria-label={`${value} ${label}`} style={[styles.number, { flexBasis }]}>
       <Text variant="sectionHeading">{value}</Text>
       <Text variant="metadata" color="v3TextSecondary">
         {label}
@@ -45,5 +47,5 @@ function HostNumber({ name, count, places = null }: HostNumberProps) {
 
 const styles = StyleSheet.create({
   numbers: { flexDirection: 'row', flexWrap: 'wrap', gap: 14 },
-  number: { flexBasis: 88, flexGrow: 1, gap: 2 },
+  number: { flexGrow: 1, gap: 2 },
 });

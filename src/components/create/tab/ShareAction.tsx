@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@design/buttons/Touchable';
 import { Icon, type IconName } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
+import { useHasLargeText } from '@design/text/useFontScale';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 
@@ -16,13 +17,14 @@ interface ShareActionProps {
 
 export function ShareAction({ label, caption, icon, onPress, testID }: ShareActionProps) {
   const styles = useEditionStyles(sheet);
+  const hasLargeText = useHasLargeText();
 
   return (
     <Touchable
       accessibilityLabel={label}
       accessibilityHint={caption}
       onPress={onPress}
-      style={styles.tile}
+      style={[styles.tile, hasLargeText && styles.wide]}
       testID={testID}
     >
       <View style={styles.icon}>
@@ -50,6 +52,7 @@ const sheet = StyleSheet.create({
     borderColor: Colors.v3PanelBorder,
     backgroundColor: Colors.v3Panel,
   },
+  wide: { flexBasis: '100%' },
   icon: {
     alignItems: 'center',
     justifyContent: 'center',

@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { Touchable } from '@design/buttons/Touchable';
 import { Icon, type IconName } from '@design/media/Icon';
 import { Text } from '@design/text/Text';
+import { useHasLargeText } from '@design/text/useFontScale';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 
@@ -16,13 +17,14 @@ interface CategoryCardProps {
 
 export function CategoryCard({ icon, label, selected, onPress, testID }: CategoryCardProps) {
   const styles = useEditionStyles(sheet);
+  const hasLargeText = useHasLargeText();
   return (
     <Touchable
       role="radio"
       selected={selected}
       accessibilityLabel={label}
       onPress={onPress}
-      style={[styles.card, selected && styles.selected]}
+      style={[styles.card, hasLargeText && styles.wide, selected && styles.selected]}
       testID={testID}
     >
       <Icon name={icon} size={28} color="v3Accent" />
@@ -43,5 +45,6 @@ const sheet = StyleSheet.create({
     borderColor: Colors.v3PanelBorder,
     backgroundColor: Colors.v3Panel,
   },
+  wide: { flexBasis: '100%' },
   selected: { borderColor: Colors.v3Accent, backgroundColor: Colors.brandMintTint12 },
 });

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Rail } from '@design/layout/Rail';
 import { Text } from '@design/text/Text';
+import { useFontScale } from '@design/text/useFontScale';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -23,8 +24,11 @@ const ICONS = {
   festival: 'sparkles',
 } as const;
 
+const MAX_FONT_SCALE = 1.4;
+
 export const CategoryTiles = memo(function CategoryTiles() {
   const { t } = useAppTranslation();
+  const width = 169 * Math.min(useFontScale(), MAX_FONT_SCALE);
   const { eventCategoryFilter: selectedKey, setEventCategoryFilter, searchQuery } = useHomeFilter();
   if (searchQuery.trim()) return null;
 
@@ -42,9 +46,9 @@ export const CategoryTiles = memo(function CategoryTiles() {
             tone={index % 2 === 0 ? 'mint' : 'green'}
             icon={ICONS[key]}
             selected={key === selectedKey}
-            maxFontSizeMultiplier={1.4}
+            maxFontSizeMultiplier={MAX_FONT_SCALE}
             onPress={() => setEventCategoryFilter(key === selectedKey ? null : key)}
-            style={styles.tile}
+            style={{ width }}
             testID={`home-event-category-${key}`}
           />
         ))}
@@ -56,5 +60,4 @@ export const CategoryTiles = memo(function CategoryTiles() {
 const styles = StyleSheet.create({
   block: { gap: 12 },
   title: { paddingHorizontal: Spacing.screenPadding },
-  tile: { width: 169 },
 });
