@@ -1,4 +1,5 @@
 import { type BackendResult, mapBackendResult } from '@/core/backend/result';
+import { reloadOnReturn } from '@/core/realtime/foreground';
 import { confirmedMemberId } from '@/core/session/confirmedMember';
 import { type Change, createMemberStore } from '@/core/storage/memberStore';
 import {
@@ -29,7 +30,9 @@ export const useDismissalsStore = createMemberStore<Dismissals, DismissalsAction
   fetch: async (ownerId) =>
     mapBackendResult(await fetchDismissedSuggestionKeys(ownerId), (dismissedKeys) => ({ dismissedKeys })),
 
-  actions({ refresh, attempt, isUnderWay }) {
+  actions({ get, refresh, attempt, isUnderWay }) {
+    reloadOnReturn(get, refresh);
+
     async function change(
       shown: Change<Dismissals>,
       write: (ownerId: string) => Promise<BackendResult<unknown>>,
