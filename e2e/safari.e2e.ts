@@ -4,6 +4,7 @@ import { nowIso } from '@/core/time/instants';
 
 import { expectBriefly, press } from './support/entry';
 import { expect, test } from './support/journey';
+import { answerGoing } from './support/members';
 import { messages, openChat, openToAll } from './support/messages';
 
 /** Gives Chromium some rules of Safari. */
@@ -80,4 +81,32 @@ test('a new and a deleted message don’t move the ones that the member is readi
     .throwOnError();
   await expect(messages(page)).not.toContainText('Line 37');
   expect(await read.boundingBox()).toEqual(before);
+});
+
+test('new guests don’t move the end of the guest list', async ({
+  page,
+  member: _,
+  createMember,
+  backend,
+}) => {
+  const eventId = await insertEvent(backend);
+  const guests = await Promise.all(
+    Array.from({ length: 15 }, (_guest, place) =>
+      createMember({ profile: { display_name: `Guest ${place}` } }),
+    ),
+  );
+  const late = guests.splice(12);
+  for (const guest of guests) await answerGoing(guest, eventId);
+
+  const people = page.getByTestId('event-room-people');
+  await page.goto(`/event/${eventId}/comments`);
+  await page.getByRole('tab', { name: 'People' }).click();
+  const first = people.getByText('Guest 0', { exact: true });
+  await expect(first).toBeAttached();
+  await people.evaluate((list) => (list.scrollTop = list.scrollHeight));
+  await expect(first).toBeInViewport();
+  const before = await first.boundingBox();
+  for (const guest of late) await answerGoing(guest, eventId);
+  await expect(people).toContainText('Guest 14');
+  await expect.poll(() => first.boundingBox()).toEqual(before);
 });

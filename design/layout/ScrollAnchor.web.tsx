@@ -12,6 +12,9 @@ const measure = (element: HTMLElement): Row => ({ element, top: element.offsetTo
  * measure the rows before they move. Render it whenever the rows may change.
  */
 export class ScrollAnchor extends Component<{ list: RefObject<ScrollView | null> }> {
+  /** How much further to scroll once the list has rendered the rows at its end. */
+  private rest = { start: 0, distance: 0 };
+
   private getFrame(): HTMLElement | undefined {
     return this.props.list.current?.getScrollableNode();
   }
@@ -36,8 +39,11 @@ export class ScrollAnchor extends Component<{ list: RefObject<ScrollView | null>
     const shifts = kept.map(({ top }, place) => (tops[place] ?? top) - top);
     const [shift = 0] = shifts.sort((a, b) => Math.abs(a) - Math.abs(b));
     const hasNewOrder = tops.some((top, place) => top < (tops[place - 1] ?? 0));
+    const end = before.start + shift + (this.rest.start === before.start ? this.rest.distance : 0);
     // Ignore rounding errors, because Safari ends a fling when a script scrolls.
-    if (Math.abs(shift) > 1 || hasNewOrder) frame.scrollTop = before.start + shift;
+    const isMoved = Math.abs(end - before.start) > 1 || hasNewOrder;
+    if (isMoved) frame.scrollTop = end;
+    this.rest = { start: frame.scrollTop, distance: isMoved ? Math.max(0, end - frame.scrollTop) : 0 };
   }
 
   override render() {

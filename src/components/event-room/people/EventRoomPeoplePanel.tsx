@@ -3,6 +3,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { ChoiceRail } from '@design/choices/ChoiceRail';
+import { LONG_LIST } from '@design/layout/longList';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
@@ -107,6 +108,7 @@ export function EventRoomPeoplePanel({
 
   return (
     <FlatList
+      {...LONG_LIST}
       testID="event-room-people"
       data={visible(shown)}
       keyExtractor={({ userId, displayName }) => userId ?? displayName}
