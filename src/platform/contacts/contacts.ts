@@ -6,15 +6,12 @@ import {
   requestPermissionsAsync,
 } from 'expo-contacts';
 
+import { toPermissionStatus } from '../app/permissionStatus';
 import type { ContactsPermissionStatus } from './contactsTypes';
 
-function toStatus({
-  granted,
-  status,
-  accessPrivileges,
-}: ContactsPermissionResponse): ContactsPermissionStatus {
-  if (granted) return accessPrivileges === 'limited' ? 'limited' : 'granted';
-  return String(status) === 'undetermined' ? 'undetermined' : 'denied';
+function toStatus(answer: ContactsPermissionResponse): ContactsPermissionStatus {
+  const status = toPermissionStatus(answer);
+  return status === 'granted' && answer.accessPrivileges === 'limited' ? 'limited' : status;
 }
 
 export function readContactsPermission(): Promise<ContactsPermissionStatus> {

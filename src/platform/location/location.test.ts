@@ -2,7 +2,6 @@ const { readLocationPermission } = jest.requireActual<typeof import('./location'
 
 const mockPhone = { status: 'denied', granted: false, canAskAgain: true };
 jest.mock('expo-location', () => ({
-  PermissionStatus: { DENIED: 'denied' },
   getForegroundPermissionsAsync: async () => mockPhone,
 }));
 

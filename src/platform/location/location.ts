@@ -1,5 +1,6 @@
 import * as Location from 'expo-location';
 
+import { toPermissionStatus } from '../app/permissionStatus';
 import type { FixAccuracy, LocationAccuracy, LocationFix, LocationPermission } from './locationTypes';
 
 const ACCURACY_BY_GRANT: Record<string, LocationAccuracy> = {
@@ -9,15 +10,9 @@ const ACCURACY_BY_GRANT: Record<string, LocationAccuracy> = {
   coarse: 'approximate',
 };
 
-/**
- * Android also reports "denied" after a first refusal, and once "Only this time" has ended. It still shows its dialog
- * then, so that doesn't count as a refusal. Otherwise, the app would send the member to the system's settings.
- */
 function toPermission(answer: Location.LocationPermissionResponse): LocationPermission {
-  const isRefused = answer.status === Location.PermissionStatus.DENIED && !answer.canAskAgain;
-  const refusal = isRefused ? 'denied' : 'undetermined';
   return {
-    status: answer.granted ? 'granted' : refusal,
+    status: toPermissionStatus(answer),
     canAskAgain: answer.canAskAgain,
     accuracy: ACCURACY_BY_GRANT[answer.ios?.accuracy ?? answer.android?.accuracy ?? ''] ?? 'unknown',
   };
