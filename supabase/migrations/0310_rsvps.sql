@@ -129,14 +129,16 @@ begin
   end if;
   v_party_grows := p_new.plus_one_count > coalesce(p_old.plus_one_count, 0);
 
+  select * into v_event from public.watch_events where id = p_new.event_id;
   -- Withdrawing needs no access to the event. A refused guest needs none either: their RSVP stays refused, and the app
-  -- tells them so.
-  if (p_old.id is null or (p_new.status <> 'not_going' and p_old.approval_status <> 'denied'))
-    and not private.can_access_event(p_new.event_id)
+  -- tells them so. After a block between the guest and the creator, the guest can still open a public event at a home,
+  -- but never gets the address. So they can't take a place there.
+  if (p_old.id is null or (p_new.status <> 'not_going' and p_old.approval_status <> 'denied')) and (
+    not private.can_access_event(p_new.event_id)
+    or (v_event.is_location_hidden and private.is_blocked(v_event.created_by, p_new.user_id)))
   then
     raise exception 'event_access_denied' using errcode = '42501';
   end if;
-  select * into v_event from public.watch_events where id = p_new.event_id;
   -- Lock the event only if the RSVP may join the waitlist. keep_capacity checks all other RSVPs again, so that many
   -- guests can RSVP at the same time without waiting for each other here.
   if p_waitlist_when_full and v_event.listed_capacity is not null then
@@ -348,13 +350,13 @@ end $$;
 create trigger end_rsvp after delete on public.event_hosts
   for each row when (old.user_id is distinct from auth.uid()) execute function private.end_host_rsvp();
 
--- A block between a guest and the creator hides the creator's closed events from the guest, who could then no longer
--- withdraw. So it also ends the guest's RSVPs there, and the waitlist gets the places. Refused RSVPs stay, because the
--- refusal must still hold after the block.
+-- A block between a guest and the creator hides the creator's closed events from the guest, and the addresses of public
+-- events at a home. So it also ends the guest's RSVPs there, and the waitlist gets the places. Refused RSVPs stay,
+-- because the refusal must still hold after the block.
 create function private.remove_blocked_guest(p_block public.user_blocks) returns void
 language sql set search_path = '' as $$
   delete from public.event_rsvps r using public.watch_events e
-  where e.id = r.event_id and e.visibility <> 'public' and r.approval_status <> 'denied'
+  where e.id = r.event_id and e.is_location_hidden and r.approval_status <> 'denied'
     and (e.status = 'postponed' or e.effective_ends_at >= now())
     and ((e.created_by = p_block.blocker_id and r.user_id = p_block.blocked_id)
       or (e.created_by = p_block.blocked_id and r.user_id = p_block.blocker_id));
@@ -370,16 +372,16 @@ end $$;
 create trigger end_rsvps after insert or update on public.user_blocks
   for each row execute function private.end_rsvps_on_block();
 
-create function private.end_rsvps_on_closing() returns trigger
+create function private.end_rsvps_on_hiding() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
   perform private.remove_blocked_guest(b) from public.user_blocks b
   where new.created_by in (b.blocker_id, b.blocked_id);
   return null;
 end $$;
-create trigger end_blocked_rsvps after update of visibility on public.watch_events
-  for each row when (old.visibility = 'public' and new.visibility <> 'public')
-  execute function private.end_rsvps_on_closing();
+create trigger end_blocked_rsvps after update on public.watch_events
+  for each row when (new.is_location_hidden and not old.is_location_hidden)
+  execute function private.end_rsvps_on_hiding();
 
 -- Row-level security --------------------------------------------------------------------------
 

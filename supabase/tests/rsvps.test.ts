@@ -270,21 +270,27 @@ test("a host who was blocked by a guest can't see that the guest is there", asyn
   expect(await seenByHost()).toEqual([0, 0]);
 });
 
-test.each(['after', 'before'])(
-  'a guest who was blocked %s the event turned private gives their place to the next one',
-  async (order) => {
+test.each([
+  ['after', 'turned private', { visibility: 'private' }],
+  ['before', 'turned private', { visibility: 'private' }],
+  ['after', 'moved to a home', { venue_name: '12 Oak Lane' }],
+  ['before', 'moved to a home', { venue_name: '12 Oak Lane' }],
+])(
+  'a guest who was blocked %s the event %s gives their place to the next one, and can’t take another',
+  async (order, _, change) => {
     const id = await hostEvent({ listed_capacity: 1 });
     const guest = await backend.createMember();
     await answer(guest, id).throwOnError();
     await answer(ana, id, { status: 'waitlist' }).throwOnError();
+    const block = { blocker_id: host.id, blocked_id: guest.id };
     const steps = [
-      () => host.client.from('watch_events').update({ visibility: 'private' }).eq('id', id).throwOnError(),
-      () =>
-        host.client.from('user_blocks').insert({ blocker_id: host.id, blocked_id: guest.id }).throwOnError(),
+      () => host.client.from('watch_events').update(change).eq('id', id).throwOnError(),
+      () => host.client.from('user_blocks').insert(block).throwOnError(),
     ];
     for (const step of order === 'after' ? steps : steps.toReversed()) await step();
 
     await backend.runJob('continue-work');
+    expect((await answer(guest, id, { status: 'waitlist' })).error?.message).toBe('event_access_denied');
     const rsvps = await backend.sql(
       `select r.user_id, r.status, going_count from event_rsvps r join watch_events e on e.id = event_id
        where event_id = $1`,
