@@ -19,7 +19,8 @@ const UPLOAD = `(select 'asset:' || asset_id from create_creator_media_upload_in
 export const CONTRIBUTIONS: Record<string, Audience> = {
   // To an event
   'event_saves (user_id, event_id) values (auth.uid(), :event)': MEMBERS_WITH_EVENT,
-  "event_rsvps (user_id, event_id, status) values (auth.uid(), :event, 'going')": MEMBERS_WITH_EVENT,
+  // The event is at a home, whose address blocked members never get.
+  "event_rsvps (user_id, event_id, status) values (auth.uid(), :event, 'going')": SHARED_WITH_EVENT_MEMBERS,
   'event_hosts (user_id, event_id, can_edit_details) values (:stranger, :event, true)': OWNER,
   "event_clicks (user_id, event_id, click_type) values (auth.uid(), :event, 'ticket')": WITH_EVENT,
   "event_room_plans (user_id, event_id, plan_type, title) values (auth.uid(), :event, 'other', 'Tacos')":
