@@ -177,6 +177,10 @@ test('new messages don’t push away the part of the inbox that the member is re
   }
   await hear(2);
   await expect(read).toBeInViewport();
+
+  // A search starts at its first result.
+  await page.getByTestId('inbox').getByRole('textbox').fill('Pal');
+  await expect(conversation(page, 'News 2')).toBeInViewport({ ratio: 1 });
 });
 
 test('after a block, neither member can open the conversation', async ({ createMember, openBrowser }) => {

@@ -6,6 +6,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { foldWords } from '@/core/text/fold';
 
 import { OvActionButton } from '../buttons/OvActionButton';
+import { useListStart } from '../layout/useListStart';
 import type { IconName } from '../media/Icon';
 import { BottomSheet } from '../overlays/BottomSheet';
 import { EmptyState } from '../states/EmptyState';
@@ -95,6 +96,7 @@ interface SearchableListProps<Value extends string> {
 function SearchableList<Value extends string>({ choices, drawRow }: SearchableListProps<Value>) {
   const { t } = useAppTranslation();
   const [query, setQuery] = useState('');
+  const listRef = useListStart(query);
   const wanted = foldWords(query);
   const matches = choices.filter(({ label, note }) =>
     ` ${foldWords(`${label} ${note ?? ''}`)}`.includes(` ${wanted}`),
@@ -104,6 +106,7 @@ function SearchableList<Value extends string>({ choices, drawRow }: SearchableLi
     <>
       <SearchField value={query} onChangeText={setQuery} style={styles.search} />
       <FlatList
+        ref={listRef}
         data={matches}
         keyExtractor={({ value }) => value}
         renderItem={({ item }) => drawRow(item)}

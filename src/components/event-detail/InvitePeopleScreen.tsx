@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { SectionList, StyleSheet, View } from 'react-native';
 
 import { Screen } from '@design/layout/Screen';
+import { useListStart } from '@design/layout/useListStart';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { LoadingState } from '@design/states/LoadingState';
@@ -70,6 +71,7 @@ function InviteList(sender: InviteSender) {
   const { t } = useAppTranslation();
   const openMember = useOpenMember();
   const [query, setQuery] = useState('');
+  const listRef = useListStart(query);
   const { hostRoles, alreadyGoingUserIds, isLoading, hasFailed, retry, ...candidates } =
     useEventInviteCandidates(sender.eventId, query);
   const { outcomes, failures, sendingUserId, onInvite, retryFailed } = useSendEventInvites(sender);
@@ -123,6 +125,7 @@ function InviteList(sender: InviteSender) {
         />
       </View>
       <SectionList
+        ref={listRef}
         {...holdWhilePressed}
         sections={sections}
         keyExtractor={({ userId }) => userId}

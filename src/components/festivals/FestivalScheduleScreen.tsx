@@ -6,6 +6,7 @@ import { OvActionButton } from '@design/buttons/OvActionButton';
 import { OvChip } from '@design/buttons/OvChip';
 import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { Screen } from '@design/layout/Screen';
+import { useListStart } from '@design/layout/useListStart';
 import { useResponsive } from '@design/layout/useResponsive';
 import { EmptyState } from '@design/states/EmptyState';
 import { Text } from '@design/text/Text';
@@ -55,6 +56,7 @@ function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) 
   const [savedOnly, setSavedOnly] = useState(false);
   const [showsPast, setShowsPast] = useState(false);
   const [query, setQuery] = useState('');
+  const listRef = useListStart(query);
 
   const { sessions } = schedule;
   const days = groupFestivalSessionsByDay(sessions).map(({ festivalDay: value }) => ({
@@ -112,6 +114,7 @@ function Programme({ parentEventId, parentTitle }: FestivalScheduleScreenProps) 
       testID="festival-schedule"
     >
       <SectionList
+        ref={listRef}
         sections={shown.map((day) => ({ key: day.festivalDay, data: day.sessions }))}
         renderSectionHeader={({ section }) => (
           <Text role="heading" variant="sectionHeading" style={styles.day}>

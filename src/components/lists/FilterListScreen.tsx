@@ -7,6 +7,7 @@ import { ChoiceRail } from '@design/choices/ChoiceRail';
 import { AppRefreshControl } from '@design/layout/AppRefreshControl';
 import { LONG_LIST } from '@design/layout/longList';
 import { Screen } from '@design/layout/Screen';
+import { useListStart } from '@design/layout/useListStart';
 import { EmptyState } from '@design/states/EmptyState';
 import { InlineError } from '@design/states/InlineError';
 import { Spacing } from '@design/tokens/spacing';
@@ -80,6 +81,8 @@ export function FilterListScreen<Item, Filter extends string>({
   const [isRefreshing, setRefreshing] = useState(false);
   const [rows, holdWhilePressed] = useHeldWhilePressed(items, `${selectedFilter}:${searchQuery}`);
 
+  const listRef = useListStart(searchQuery);
+
   // A page that hasn't loaded yet may contain results. So keep loading until an item is found.
   const isSearchingOn = !isLoading && items.length === 0 && paging?.hasMore === true && !paging.hasFailed;
   useEffect(() => {
@@ -127,6 +130,7 @@ export function FilterListScreen<Item, Filter extends string>({
       <FlatList
         {...LONG_LIST}
         {...holdWhilePressed}
+        ref={listRef}
         // A new `key` scrolls the list to its top when the filter changes.
         key={`${testID}:${selectedFilter}`}
         testID={testID && `${testID}-rows`}
