@@ -6,7 +6,7 @@ import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { button, expectText, press, switchAccount } from './support/entry';
 import { createGate } from './support/gate';
 import { expect, takeBackendDown, test, untilProfileIsKept } from './support/journey';
-import { answerGoing, uniqueName } from './support/members';
+import { answerGoing, livingIn, uniqueName } from './support/members';
 import { openChat, openToAll } from './support/messages';
 
 const bellDot = (page: Page) => page.getByTestId('home-notifications-dot');
@@ -337,10 +337,11 @@ test('feedback is sent, and too much of it is refused with an explanation', asyn
 });
 
 test('a slow list of notifications shows a skeleton, and offers a retry if it can’t be loaded', async ({
-  page,
-  member: _,
+  createMember,
+  openBrowser,
 }) => {
-  // A date that is far from any holiday, so that there is no suggestion.
+  // A city without events, and a date that is far from any holiday, so that there is no suggestion.
+  const page = await openBrowser(await createMember(livingIn('Boise')));
   await page.clock.setFixedTime(new Date(2026, 7, 1));
   const gate = createGate();
   const rows = '**/rest/v1/rpc/get_my_notifications*';
@@ -349,14 +350,19 @@ test('a slow list of notifications shows a skeleton, and offers a retry if it ca
     await route.abort();
   });
   await page.goto('/notifications');
-  await expect(page.getByTestId('notification-loading-state')).toBeVisible();
+  const skeleton = page.getByTestId('notification-loading-state');
+  await expect(skeleton).toBeVisible();
   gate.resolve();
   const retry = button(page, 'Try again');
   await expect(retry).toBeVisible();
   await page.unroute(rows);
+  const secondGate = createGate();
+  await page.route(rows, (route) => secondGate.promise.then(() => route.continue()));
   // A live update may reload the list before the button is pressed.
   await Promise.race([retry.click(), expect(retry).toBeHidden()]);
-  await expect(retry).toBeHidden();
+  await expect(skeleton).toBeVisible();
+  secondGate.resolve();
+  await expectText(page, 'Welcome to Oravine');
 });
 
 test('the banner for popular events never pushes the list down, and appears above it at the next visit', async ({

@@ -95,7 +95,7 @@ export function NotificationsScreen() {
           showFollowing={filters.hasFollowGraph}
         />
       </View>
-      {isLoading ? (
+      {isLoading || (inbox.isFirstRead && hasNothing) ? (
         <NotificationLoadingState />
       ) : (
         <NotificationList

@@ -117,6 +117,8 @@ export function useNotificationInbox(isInView: boolean) {
   return {
     items,
     isLoading: !store.hydrated && stored.length === 0,
+    /** Whether the first read is running, or a retry of it. Until it succeeds, the inbox only seems to be empty. */
+    isFirstRead: store.isRefreshing && lastRefreshedAt === null,
     error: store.error,
     /** Whether there are items from the backend. `items` also contains some that the device creates itself. */
     hasInbox: stored.length > 0,
