@@ -30,6 +30,14 @@ it('inserts values without interpreting them', () => {
   expect(t('a11y.openNamed', { name: 'R&B <live> $t(common.back)' })).toBe('Open R&B <live> $t(common.back)');
 });
 
+it.each([
+  ['שרה', '\u200Eשרה started following you'],
+  ['🌙 عمر', '\u200E🌙 عمر started following you'],
+  ['Zoë', 'Zoë started following you'],
+])('keeps the order of a sentence that starts with %s', (name, sentence) => {
+  expect(t('notices.follow.title', { actor: name, count: 1 })).toBe(sentence);
+});
+
 it.each(['en', 'es', 'fr', 'pt'])('chooses plural forms in %s like a browser', (language) => {
   const select = (rules: Pick<Intl.PluralRules, 'select'>) =>
     [0, 0.5, 1, 1.5, 2, 21, -1].map((count) => rules.select(count));

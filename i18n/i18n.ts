@@ -7,6 +7,7 @@ import frenchLanguageNames from './locales/fr/language.json';
 import portugueseLanguageNames from './locales/pt/language.json';
 import { namesInTexts } from './namesInTexts';
 import { replacePluralRules } from './pluralRules';
+import { readingDirection } from './readingDirection';
 import { bundle as englishAtStart } from './start.generated';
 import type { Translate, TranslationKey } from './translationKey';
 
@@ -20,7 +21,7 @@ const BUNDLE_LOADERS: Record<AppLanguage, (() => Promise<{ bundle: object }>) | 
 };
 
 replacePluralRules();
-export const i18n = createInstance().use(namesInTexts);
+export const i18n = createInstance().use(namesInTexts).use(readingDirection);
 
 // The English texts of the first screens are ready as soon as this module loads, and `allEnglish` adds the rest. The
 // other languages start with only their language names, which the language pickers show.
@@ -37,7 +38,7 @@ void i18n.init({
   nsSeparator: false,
   returnEmptyString: true,
   interpolation: { escapeValue: false },
-  postProcess: namesInTexts.name,
+  postProcess: [namesInTexts.name, readingDirection.name],
 });
 
 /** Components use `useAppTranslation` instead, which rerenders them when the language changes. */

@@ -6,6 +6,7 @@ import { Avatar } from '@design/media/Avatar';
 import { SceneImage } from '@design/media/SceneImage';
 import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
+import { directionMark } from '@i18n/readingDirection';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import type { FollowingActivityItem } from '@/domain/following/activity/activityItem';
@@ -38,6 +39,7 @@ export const ActivityCard = memo(function ActivityCard({ item, stories, onOpen }
     <>
       <View style={styles.texts}>
         <Text variant="body" numberOfLines={3}>
+          {directionMark(`${actor} ${action}`)}
           {/* Not a button of its own, because buttons can't be nested. Screen readers use the avatar instead. */}
           <Text style={styles.actor} onPress={openActor}>
             {actor}
