@@ -48,7 +48,7 @@ export function EventPreviewCard({
 }: EventPreviewCardProps) {
   const { t } = useAppTranslation();
   const { formatEventTimeParts } = useClockTexts();
-  const { dayLabel, time } = formatEventTimeParts(startTime, { allDay, timeZone });
+  const { dayLabel, time } = formatEventTimeParts(startTime, { allDay, timeZone, namesZone: true });
 
   return (
     <Card onPress={onPress} style={[look.frame, { padding: look.padding }]} testID="event-preview-card">
