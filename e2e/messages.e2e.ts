@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import type { BackendKit, Member } from '@dev/backend/testing/backendKit';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
+import { HOUR_MS } from '@/core/time/durations';
 import { nowIso } from '@/core/time/instants';
 
 import { button, expectHeading, expectText, fill, press } from './support/entry';
@@ -109,7 +110,7 @@ test('a member finds another one by name, and their messages appear live in the 
   await expect(button(bens, 'Messages')).toBeVisible();
 });
 
-test('a long thread scrolls back to its first message, and opens offline', async ({
+test('a long thread scrolls back to its first message, and opens offline after the session has expired', async ({
   page,
   member,
   createMember,
@@ -134,6 +135,7 @@ test('a long thread scrolls back to its first message, and opens offline', async
 
   const reconnect = await takeBackendDown(page, backend);
   await cutLiveFeeds(page);
+  await page.clock.install({ time: Date.now() + 2 * HOUR_MS });
   await page.reload();
   await expect(message(page, 'No. 250')).toBeVisible();
   await expectText(page, 'You may be missing new messages.');

@@ -1,12 +1,14 @@
 import { useMemo } from 'react';
 
 import { resolveAsyncListPhase } from '@/core/async/listPhase';
+import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
+import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { countUnread, sortConversations } from '@/domain/messages/inboxList';
-import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useConversationStore } from '@/stores/messages/useConversationStore';
 
 export function useConversations() {
-  const viewerId = useConfirmedMemberId();
+  // Offline, an expired session can't be renewed. The member still sees the conversations stored on the device.
+  const viewerId = useAuthSessionStore(resolveAuthSessionUserIdFromStore);
   const held = useConversationStore((store) => store.conversations);
   // The device's list is also empty if the inbox was never loaded.
   const hasLoaded = useConversationStore((store) => store.lastRefreshedAt !== null);

@@ -2,10 +2,11 @@ import { useFocusEffect, useIsFocused } from 'expo-router';
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
 import { isAppInForeground, subscribeToForegroundReturn } from '@/core/realtime/foreground';
+import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
+import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { logDmThreadLoadFailed } from '@/core/telemetry/dmLog';
 import { isPendingMessage } from '@/domain/messages/threadMessages';
 import { arrangeThreadRows } from '@/domain/messages/threadRows';
-import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { subscribeToMessages } from '@/services/messages/liveMessages';
@@ -36,7 +37,8 @@ async function loadThread(conversationId: string) {
 }
 
 export function useMessageThread(conversationId: string) {
-  const viewerId = useConfirmedMemberId();
+  // Offline, an expired session can't be renewed. The member still sees the messages stored on the device.
+  const viewerId = useAuthSessionStore(resolveAuthSessionUserIdFromStore);
   const recent = useThreadStore((store) => store.recent);
   const older = useThreadStore((store) => store.older);
   const { conversation, messages, hasOlder } = useMemo(
