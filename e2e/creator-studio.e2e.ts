@@ -3,6 +3,7 @@ import type { Page } from '@playwright/test';
 import { hoursFromNow, insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { expectText, fill, press, textbox } from './support/entry';
+import { createGate } from './support/gate';
 import { expect, takeBackendDown, test } from './support/journey';
 import { answerGoing } from './support/members';
 
@@ -62,6 +63,27 @@ test('a host can filter events by status and see them offline, and a change that
   await bringBackendBack();
   await choose(page, 'Ahead', 'Mark as full');
   await expect(card(page, 'Ahead')).toContainText('Full');
+});
+
+test('a host isn’t told that there are no events while a failed first load is being repeated', async ({
+  page,
+  member,
+  backend,
+}) => {
+  await insertEvent(backend, { created_by: member.id, title: 'Salsa night' });
+  const events = '**/rest/v1/watch_events?*';
+  await page.route(events, (route) => route.abort());
+  await page.goto('/create/manage');
+  const retry = page.getByRole('button', { name: 'Retry' });
+  await expect(retry).toBeVisible();
+
+  await page.unroute(events);
+  const gate = createGate();
+  await page.route(events, (route) => gate.promise.then(() => route.continue()));
+  await retry.click();
+  await expect(page.getByTestId('create-manage').getByRole('progressbar')).toBeVisible();
+  gate.resolve();
+  await expect(card(page, 'Salsa night')).toBeVisible();
 });
 
 test('guests see that an event was postponed, marked as full, reopened or cancelled', async ({

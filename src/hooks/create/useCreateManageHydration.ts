@@ -8,10 +8,12 @@ import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 
 export function useCreateManageHydration() {
   const ownerId = useSessionOwnerId();
-  const { events, hydrated, error, syncFromServer } = useCreateEventsStore();
+  const { events, hydrated, isRefreshing, lastRefreshedAt, error, syncFromServer } = useCreateEventsStore();
   const [overdueFor, setOverdueFor] = useState<string | null>(null);
   const isOverdue = overdueFor !== null && overdueFor === ownerId;
-  const isWaiting = ownerId !== null && !hydrated && !isOverdue;
+  // Also true while a failed first read is being repeated. Until it succeeds, the list only seems to be empty.
+  const isUnread = lastRefreshedAt === null && (isRefreshing || !hydrated);
+  const isWaiting = ownerId !== null && isUnread && !isOverdue;
 
   useEffect(() => {
     if (ownerId) void syncFromServer();
@@ -22,7 +24,7 @@ export function useCreateManageHydration() {
   return {
     counts: useMemo(() => computeManagedEventCounts(events), [events]),
     isLoading: isWaiting && events.length === 0,
-    hasFailed: error !== null || (isOverdue && !hydrated),
+    hasFailed: error !== null || (isOverdue && isUnread),
     reload: syncFromServer,
   };
 }
