@@ -54,6 +54,7 @@ export function CommentList({
   const list = useRef<FlatList<Comment>>(null);
   const isAtEnd = useRef(!header);
   const offset = useRef(0);
+  const viewHeight = useRef(0);
   const drawn = useRef<{ height: number; first?: string }>({ height: 0 });
   const [hasReadBack, setHasReadBack] = useState(false);
   const { comments, error } = thread;
@@ -63,6 +64,11 @@ export function CommentList({
 
   function trackPosition({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent) {
     offset.current = contentOffset.y;
+    // When a phone is turned, a browser scrolls before `onLayout` has moved the list to its end. The reader didn't
+    // leave the end then.
+    const isResized = layoutMeasurement.height !== viewHeight.current;
+    viewHeight.current = layoutMeasurement.height;
+    if (isResized && isAtEnd.current) return;
     isAtEnd.current = contentSize.height - layoutMeasurement.height - contentOffset.y < NEAR_END_POINTS;
   }
 
