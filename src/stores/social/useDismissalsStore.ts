@@ -1,5 +1,4 @@
 import { type BackendResult, mapBackendResult } from '@/core/backend/result';
-import { reloadOnReturn } from '@/core/realtime/foreground';
 import { confirmedMemberId } from '@/core/session/confirmedMember';
 import { type Change, createMemberStore } from '@/core/storage/memberStore';
 import {
@@ -30,9 +29,7 @@ export const useDismissalsStore = createMemberStore<Dismissals, DismissalsAction
   fetch: async (ownerId) =>
     mapBackendResult(await fetchDismissedSuggestionKeys(ownerId), (dismissedKeys) => ({ dismissedKeys })),
 
-  actions({ get, refresh, attempt, isUnderWay }) {
-    reloadOnReturn(get, refresh);
-
+  actions({ refresh, attempt, isUnderWay }) {
     async function change(
       shown: Change<Dismissals>,
       write: (ownerId: string) => Promise<BackendResult<unknown>>,
