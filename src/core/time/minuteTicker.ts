@@ -12,8 +12,14 @@ function tick(): void {
 }
 
 function startTicking(): () => void {
-  const interval = setInterval(tick, MINUTE_MS);
-  const subscriptions = [subscribeToAppState(tick), onClockCorrected(tick)];
+  let interval = setInterval(tick, MINUTE_MS);
+  /** Also delays the next tick, because the listeners often send requests. */
+  function tickNow(): void {
+    clearInterval(interval);
+    interval = setInterval(tick, MINUTE_MS);
+    tick();
+  }
+  const subscriptions = [subscribeToAppState(tickNow), onClockCorrected(tickNow)];
   return () => {
     clearInterval(interval);
     subscriptions.forEach((unsubscribe) => unsubscribe());
