@@ -11,10 +11,10 @@ import { showAppAlert } from '@/platform/feedback/alerts';
 
 import { useNotificationActions } from './useNotificationActions';
 
-const mockPush = jest.fn();
+const mockNavigate = jest.fn();
 const mockIsFocused = jest.fn(() => true);
 jest.mock('expo-router', () => ({
-  useRouter: () => ({ push: mockPush }),
+  useRouter: () => ({ navigate: mockNavigate }),
   useNavigation: () => ({ isFocused: mockIsFocused }),
 }));
 jest.mock('@/platform/feedback/alerts', () => ({ showAppAlert: jest.fn() }));
@@ -82,8 +82,8 @@ test('a chat that opens late does not move a member who has opened another scree
 
   mockIsFocused.mockReturnValue(false);
   await open();
-  expect(mockPush).not.toHaveBeenCalled();
+  expect(mockNavigate).not.toHaveBeenCalled();
   mockIsFocused.mockReturnValue(true);
   await open();
-  expect(mockPush).toHaveBeenCalledTimes(1);
+  expect(mockNavigate).toHaveBeenCalledTimes(1);
 });

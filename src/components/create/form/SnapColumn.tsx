@@ -51,7 +51,10 @@ export function SnapColumn({ label, rows, selectedIndex, onIndexChange }: SnapCo
       onScroll={({ nativeEvent }) => {
         const { y } = nativeEvent.contentOffset;
         clearTimeout(rest.current);
-        if (y !== selectedIndex * WHEEL_ROW_HEIGHT) rest.current = setTimeout(() => settle(y), REST_MS);
+        // A browser reports a last scroll to 0 after the wheel has been removed.
+        const isRemoved = nativeEvent.layoutMeasurement.height === 0;
+        if (!isRemoved && y !== selectedIndex * WHEEL_ROW_HEIGHT)
+          rest.current = setTimeout(() => settle(y), REST_MS);
       }}
       style={styles.column}
       contentContainerStyle={styles.rows}
