@@ -42,14 +42,21 @@ test('a host and a venue that could not be read appear on the next return to the
      insert into event_entities (event_id, public_entity_id, role) select $1, id, 'venue' from venue`,
     [eventId],
   );
-  const lost = ['get_profile_cards', 'event_entities'];
-  lost.forEach((read) => device.loseReplies(read, 2));
-  const { result } = renderHook(() => [useEventHostProfile(eventId, host.id), useEventVenueLink(eventId)]);
-  await waitFor(() => expect(lost.map((read) => device.countRequests(read))).toEqual([2, 2]));
-  expect(result.current).toEqual([null, null]);
-  await waitFor(() => {
-    device.setAppState('background');
-    device.setAppState('active');
-    expect(result.current).toMatchObject([{ displayName: 'Maya' }, { name: 'Alder Hall' }]);
-  });
+  const facts = [
+    ['get_profile_cards', () => useEventHostProfile(eventId, host.id), { displayName: 'Maya' }],
+    ['event_entities', () => useEventVenueLink(eventId), { name: 'Alder Hall' }],
+  ] as const;
+
+  for (const [read, useFact, shown] of facts) {
+    device.loseReplies(read, 2);
+    const { result, unmount } = renderHook<object | null, unknown>(useFact);
+    await waitFor(() => expect(device.countRequests(read)).toBe(2));
+    expect(result.current).toBeNull();
+    await waitFor(() => {
+      device.setAppState('background');
+      device.setAppState('active');
+      expect(result.current).toMatchObject(shown);
+    });
+    unmount();
+  }
 });

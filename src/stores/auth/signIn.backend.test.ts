@@ -272,6 +272,7 @@ test.each(['stored', 'half stored'])(
     });
 
     await app.getSupabase().auth.signOut({ scope: 'local' });
+    await eventually(() => expect(app.getAuthSession().isAuthenticated).toBe(false));
     await app.waitForAuthEvents();
     stop();
     expect([...device.secureStorage]).toEqual(begun);
