@@ -1,9 +1,8 @@
-import { useRef } from 'react';
-
 import { t } from '@i18n/i18n';
 
 import type { EventDetail } from '@/domain/event-detail/eventDetail';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { reportEvent } from '@/stores/events/reportEvent';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
@@ -43,21 +42,14 @@ export function useEventMoreMenu(
   { onShare, onCopyLink }: EventSharing,
 ) {
   const { requireAuthAction } = useRequireAuthAction();
-  const isReporting = useRef(false);
-
-  async function submitEventReport(reason: string) {
-    if (isReporting.current) return;
-    isReporting.current = true;
-    await reportEvent(eventId, reason);
-    isReporting.current = false;
-  }
+  const { running, attempt } = useSingleAttempt<'report'>();
 
   function askForReportReason() {
-    if (isReporting.current) return;
+    if (running) return;
     const reasons = REPORT_REASONS.map(([label, reason]) => ({
       text: t(`eventDetail.report.${label}`),
       onPress: () =>
-        void requireAuthAction(() => submitEventReport(reason), {
+        void requireAuthAction(() => attempt('report', () => reportEvent(eventId, reason)), {
           actionType: 'report',
           targetId: eventId,
           payload: { reason },

@@ -1,8 +1,9 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { t } from '@i18n/i18n';
 
 import { captureAccount } from '@/core/session/account';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { sendEventInvite } from '@/services/events/invites/eventInvites';
 import {
   type EventInviteUiOutcome,
@@ -18,25 +19,20 @@ export interface InviteSender {
 
 export function useSendEventInvites(sender: InviteSender) {
   const [outcomes, setOutcomes] = useState<ReadonlyMap<string, EventInviteUiOutcome>>(new Map());
-  const [sendingUserId, setSendingUserId] = useState<string | null>(null);
-  const isInFlight = useRef(false);
+  const { running: sendingUserId, attempt } = useSingleAttempt();
 
-  async function onInvite(inviteeId: string, { quiet = false } = {}) {
-    if (isInFlight.current) return;
-    const account = captureAccount();
-    isInFlight.current = true;
-    setSendingUserId(inviteeId);
-    const outcome = resolveEventInviteUiOutcome(await sendEventInvite({ ...sender, inviteeId }));
-    isInFlight.current = false;
-    if (!account.isCurrent()) return;
+  const onInvite = (inviteeId: string, { quiet = false } = {}) =>
+    attempt(inviteeId, async () => {
+      const account = captureAccount();
+      const outcome = resolveEventInviteUiOutcome(await sendEventInvite({ ...sender, inviteeId }));
+      if (!account.isCurrent()) return;
 
-    setSendingUserId(null);
-    setOutcomes((earlier) => new Map(earlier).set(inviteeId, outcome));
-    if (!quiet && outcome.kind !== 'failed')
-      showToast(
-        t(outcome.kind === 'sent' ? 'events.invite.inviteSentToast' : 'events.invite.alreadyGoingToast'),
-      );
-  }
+      setOutcomes((earlier) => new Map(earlier).set(inviteeId, outcome));
+      if (!quiet && outcome.kind !== 'failed')
+        showToast(
+          t(outcome.kind === 'sent' ? 'events.invite.inviteSentToast' : 'events.invite.alreadyGoingToast'),
+        );
+    });
 
   const failures = [...outcomes].flatMap(([userId, outcome]) =>
     outcome.kind === 'failed' ? { userId, ...outcome } : [],

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
@@ -7,6 +7,7 @@ import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { isOneOf } from '@/core/values/read';
 import type { GuestHub } from '@/domain/event-room/guestHub';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchGuestHub } from '@/services/event-room/guestHub';
 import { showToast } from '@/stores/shell/useAppToastStore';
@@ -35,36 +36,28 @@ export function useGuestHub(eventId: string, isVisible: boolean) {
     reloadOn: [subscribeToMinuteTicks],
   });
   const [failedWrite, setFailedWrite] = useState<WriteFailure | null>(null);
-  const [isSaving, setIsSaving] = useState(false);
-  const isWriting = useRef(false);
+  const { running, attempt } = useSingleAttempt<'write'>();
   if (hub && failedWrite?.isUnanswered && failedWrite.isStored?.(hub)) setFailedWrite(null);
 
-  async function runWrite(
-    write: () => Promise<BackendResult<unknown>>,
-    { onSaved, isStored }: WriteOptions = {},
-  ) {
-    if (isWriting.current) return;
-    isWriting.current = true;
-    setIsSaving(true);
-    setFailedWrite(null);
-    try {
-      // The action type decides the text of the sign-in prompt. The one for comments, "Sign in to join the
-      // conversation", fits all changes in the hub.
-      const result = await requireAuthAction(write, { actionType: 'comment', targetId: eventId });
-      if (result?.ok) {
-        onSaved?.();
-        showToast(t('guestHub.saved'));
-      } else if (result) {
-        setFailedWrite({ ...result.error, isStored });
+  const runWrite = (write: () => Promise<BackendResult<unknown>>, { onSaved, isStored }: WriteOptions = {}) =>
+    attempt('write', async () => {
+      setFailedWrite(null);
+      try {
+        // The action type decides the text of the sign-in prompt. The one for comments, "Sign in to join the
+        // conversation", fits all changes in the hub.
+        const result = await requireAuthAction(write, { actionType: 'comment', targetId: eventId });
+        if (result?.ok) {
+          onSaved?.();
+          showToast(t('guestHub.saved'));
+        } else if (result) {
+          setFailedWrite({ ...result.error, isStored });
+        }
+        // If a write is refused, the hub has often changed, so reload it after a failure too.
+        if (result) await reload();
+      } catch {
+        setFailedWrite({ userMessage: t('guestHub.failed') });
       }
-      // If a write is refused, the hub has often changed, so reload it after a failure too.
-      if (result) await reload();
-    } catch {
-      setFailedWrite({ userMessage: t('guestHub.failed') });
-    }
-    isWriting.current = false;
-    setIsSaving(false);
-  }
+    });
 
   // For a failed read, don't show the service's own message about saving, because the member hasn't saved anything.
   const readError =
@@ -76,7 +69,7 @@ export function useGuestHub(eventId: string, isVisible: boolean) {
   return {
     hub,
     error: failedWrite?.userMessage ?? readError,
-    isSaving,
+    isSaving: running !== null,
     reload: () => {
       setFailedWrite(null);
       return reload();

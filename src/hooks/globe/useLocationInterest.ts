@@ -1,9 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { useAuthSessionStore } from '@/core/session/sessionStore';
 import { isMapLocationInterested, toggleMapLocationInterest } from '@/services/map/locationInterests';
 
 import { useSessionOwnerId } from '../auth/useSessionOwnerId';
+import { useSingleAttempt } from '../forms/useSingleAttempt';
 
 type InterestKind = Parameters<typeof toggleMapLocationInterest>[0];
 type InterestState = { enabled: boolean; status: 'loading' | 'ready' | 'saving' | 'error' };
@@ -16,7 +17,7 @@ export function useLocationInterest(kind: InterestKind, key: string, enabled = t
   const isRecovering = useAuthSessionStore(({ session }) => session.resolution === 'recovering');
   const [retries, setRetries] = useState(0);
   const [held, setHeld] = useState<InterestState & { identity: string }>();
-  const isWriting = useRef(false);
+  const { running, attempt } = useSingleAttempt<'toggle'>();
 
   const identity = enabled && !isRecovering ? [ownerId, kind, key, retries].join(':') : null;
   const state = held?.identity === identity ? held : LOADING;
@@ -33,23 +34,21 @@ export function useLocationInterest(kind: InterestKind, key: string, enabled = t
     };
   }, [identity, kind, key]);
 
-  async function toggle() {
-    if (state.status !== 'ready' || isWriting.current) return;
-    const show = (change: Partial<InterestState>) =>
-      setHeld((current) => (current?.identity === identity ? { ...current, ...change } : current));
+  const toggle = () =>
+    attempt('toggle', async () => {
+      if (state.status !== 'ready') return;
+      const show = (change: Partial<InterestState>) =>
+        setHeld((current) => (current?.identity === identity ? { ...current, ...change } : current));
 
-    isWriting.current = true;
-    show({ status: 'saving' });
-    try {
-      show({ enabled: await toggleMapLocationInterest(kind, key), status: 'ready' });
-    } catch {
-      show({ status: 'error' });
-    }
-    isWriting.current = false;
-  }
+      show({ status: 'saving' });
+      await toggleMapLocationInterest(kind, key).then(
+        (isHeld) => show({ enabled: isHeld, status: 'ready' }),
+        () => show({ status: 'error' }),
+      );
+    });
 
   function retry() {
-    if (!isWriting.current) setRetries(retries + 1);
+    if (!running) setRetries(retries + 1);
   }
 
   return {

@@ -25,7 +25,7 @@ const FALLBACK = { sourceStatus: 'fallback', recoverable: true } as const;
 
 const GAME_COLUMNS =
   'id, league_key, status, starts_at, start_time_tbd, home_score, away_score, competition_type, week, round, venue_name, broadcast_networks, last_synced_at, home_team:sports_teams!home_team_id(id, name, abbreviation), away_team:sports_teams!away_team_id(id, name, abbreviation), venue:sports_venues(name, city_name), league:sports_leagues(name)';
-/** Older backends do not have these columns. */
+/** If the backend lacks these columns, the game is shown without them. */
 const LIVE_COLUMNS = 'live_status_detail, live_updated_at';
 
 export async function fetchSportsGameDetail(gameId: string): Promise<BackendResult<SportsGameDetail | null>> {

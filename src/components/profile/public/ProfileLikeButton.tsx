@@ -1,5 +1,4 @@
 import { useIsFocused } from 'expo-router';
-import { useState } from 'react';
 
 import { featureFlags } from '@config/featureFlags';
 import { OvActionButton } from '@design/buttons/OvActionButton';
@@ -14,6 +13,7 @@ import {
   resolveProfileLikeRefusal,
 } from '@/domain/profile/public/profileLikes';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
+import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import type { useBlockedUserIds } from '@/hooks/profile/useBlockedUserIds';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchProfileLikeMode, sendProfileLike } from '@/services/profile/profileLikes';
@@ -45,25 +45,24 @@ export function ProfileLikeButton({ blocks, ...request }: ProfileLikeButtonProps
     () => fetchProfileLikeMode(targetUserId),
     { isInView: useIsFocused() },
   );
-  const [isSending, setSending] = useState(false);
+  const { running, attempt } = useSingleAttempt<'like'>();
   if (!isOffered) return null;
 
   const readAgain = () => Promise.all([error && reload(), blocks.isVerified || blocks.refresh()]);
 
-  async function send() {
-    const account = captureAccount();
-    setSending(true);
-    const result = await sendProfileLike(request);
-    setSending(false);
-    if (!account.isCurrent()) return;
-    if (result.ok) {
-      trackProfileLike(targetUserId, mode === 'like_back');
-      change(() => 'liked');
-    } else {
-      alertFailure(t('profile.like.errorTitle'), result.error);
-      void reload();
-    }
-  }
+  const send = () =>
+    attempt('like', async () => {
+      const account = captureAccount();
+      const result = await sendProfileLike(request);
+      if (!account.isCurrent()) return;
+      if (result.ok) {
+        trackProfileLike(targetUserId, mode === 'like_back');
+        change(() => 'liked');
+      } else {
+        alertFailure(t('profile.like.errorTitle'), result.error);
+        void reload();
+      }
+    });
 
   const isKnown = blocks.isVerified && mode !== undefined && !error;
   const isAwaited = isLoading || blocks.isLoading;
@@ -73,7 +72,7 @@ export function ProfileLikeButton({ blocks, ...request }: ProfileLikeButtonProps
       tone="secondary"
       icon={mode === 'liked' ? 'heart' : 'heart-outline'}
       label={isKnown ? t(LABELS[mode]) : waitingLabel}
-      busy={isSending}
+      busy={running !== null}
       disabled={mode === 'liked' || isAwaited}
       onPress={() => void (isKnown ? send() : readAgain())}
       testID="profile-like-button"
