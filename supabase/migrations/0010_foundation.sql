@@ -126,13 +126,17 @@ language sql security definer set search_path = '' as $$
   select private.count_action(p_action, p_window, coalesce(p_subject, private.rate_limit_subject())) <= p_max;
 $$;
 
+-- The hint is the time at which the window ends. The app tells it to the member.
 create function private.enforce_rate_limit(
   p_action text, p_max integer, p_window interval, p_subject text default null
 ) returns void
-language plpgsql set search_path = '' as $$
+language plpgsql security definer set search_path = '' as $$
+declare
+  v_subject text := coalesce(p_subject, private.rate_limit_subject());
 begin
-  if not private.consume_rate_limit(p_action, p_max, p_window, p_subject) then
-    raise exception 'rate_limited' using detail = p_action;
+  if not private.consume_rate_limit(p_action, p_max, p_window, v_subject) then
+    raise exception 'rate_limited' using detail = p_action, hint = (
+      select to_json(resets_at) #>> '{}' from private.rate_limits where action = p_action and subject = v_subject);
   end if;
 end $$;
 

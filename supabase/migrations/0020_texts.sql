@@ -20,18 +20,14 @@ language sql immutable set search_path = '' as $$
     '(?<![0-9])0(?![0-9])', 'o', 'g'));
 $$;
 
-create table private.blocked_words (
-  word text primary key check (word ~ '^[a-z0-9]+( [a-z0-9]+)*$'),
-  -- A harmless phrase that contains the word.
-  harmless_in text check (strpos(harmless_in, word) > 0)
-);
+-- Add only words that nobody needs for anything good. "Kill yourself" isn't one of them: "Please don't kill yourself" must
+-- reach a friend.
+create table private.blocked_words (word text primary key check (word ~ '^[a-z0-9]+( [a-z0-9]+)*$'));
 alter table private.blocked_words enable row level security;
 -- "Kike" alone is a common nickname for Enrique.
-insert into private.blocked_words (word) values
-  ('kill yourself'), ('kys'), ('nigger'), ('faggot'), ('kikes'), ('dirty kike'), ('fucking kike'), ('tranny'),
-  ('wetback'), ('child porn'), ('sudaca'), ('bougnoule');
 insert into private.blocked_words values
-  ('matate', 'matate de risa'), ('va te pendre', 'va te pendre au nez'), ('vai se matar', 'vai se matar de rir');
+  ('kys'), ('nigger'), ('faggot'), ('kikes'), ('dirty kike'), ('fucking kike'), ('tranny'), ('wetback'), ('child porn'),
+  ('sudaca'), ('bougnoule');
 
 -- Also finds plurals, and phrases that are written as one word.
 create function private.has_blocked_words(p_text text) returns boolean
@@ -41,9 +37,8 @@ declare
 begin
   return exists (
     select from private.blocked_words
-    cross join lateral coalesce(replace(v_words, harmless_in, ''), v_words) as given
     cross join lateral unnest(array[word, word || 's', replace(word, ' ', '')]) as form
-    where strpos(given, ' ' || form || ' ') > 0);
+    where strpos(v_words, ' ' || form || ' ') > 0);
 end $$;
 
 create function private.check_words(variadic p_texts text[]) returns void
@@ -54,19 +49,13 @@ begin
   end if;
 end $$;
 
--- Keeps one message from filling many screens of everybody's chat: joins empty lines, and ends the lines after the 40th.
+-- Joins empty lines, which could fill many screens.
 create function private.tidy_lines(p_text text) returns text
-language plpgsql immutable set search_path = '' as $$
-declare
-  v_lines text[] := string_to_array(
-    regexp_replace(
-      regexp_replace(p_text, '\r\n?|[\v\f\u0085\u2028\u2029]', E'\n', 'g'),
-      '\n([\s\u00a0\u115f\u1160\u200b-\u200f\u2060\u2800\u3164\ufeff]*\n)+', E'\n\n', 'g'),
-    E'\n');
-begin
-  return array_to_string(v_lines[:40], E'\n')
-    || case when cardinality(v_lines) > 40 then ' ' || array_to_string(v_lines[41:], ' ') else '' end;
-end $$;
+language sql immutable set search_path = '' as $$
+  select regexp_replace(
+    regexp_replace(p_text, '\r\n?|[\v\f\u0085\u2028\u2029]', E'\n', 'g'),
+    '\n([\s\u00a0\u115f\u1160\u200b-\u200f\u2060\u2800\u3164\ufeff]*\n)+', E'\n\n', 'g');
+$$;
 
 create function private.admit_text(p_text text) returns text
 language plpgsql stable set search_path = '' as $$

@@ -345,7 +345,7 @@ create trigger refuse_blocked_follow after insert on public.user_follows
 -- can follow in an hour. An upsert that changes nothing isn't counted.
 create trigger limit_new_follows after insert on public.user_follows
   for each row when (new.followed_user_id is not null and private.is_client_write())
-  execute function private.limit_hourly_inserts('follow_member', 100);
+  execute function private.limit_hourly_inserts('follow_member', 200);
 create trigger limit_other_follows after insert on public.user_follows
   for each row when (new.followed_user_id is null and private.is_client_write())
   execute function private.limit_hourly_inserts('follow_subject', 1000);

@@ -105,8 +105,9 @@ alter table private.late_notices enable row level security;
 -- Adds a notification to a member's inbox and pushes it. Returns its id, or null if nothing was stored.
 -- - One member can cause only 30 new notifications a day for another, because an inbox shows the newest hundred. The
 --   phone rings for the first ten, and again for a notification that was read and has news. Messages are counted apart,
---   and so is news about plans, such as a new time or a free place. Otherwise, a friend's reactions would silence them.
---   Cancelled events and badges have no limit.
+--   and so are reactions. Otherwise, a friend's likes would silence their plans.
+--   Changes of an event, announcements and invitations don't count. People must not miss them, and the requests that
+--   cause them are limited.
 -- - A notification with the same key is replaced and becomes unread again. If `p_is_news` is false, an existing one stays
 --   as it is, unless it had been withdrawn.
 -- - `p_push_every` is the shortest time between two pushes. Null means no push.
@@ -133,16 +134,17 @@ begin
   where user_id = p_user_id and metadata ->> 'notification_key' = p_key and not metadata ? 'withdrawn';
   -- The notification of a like names nobody, so its actor is the member who makes this request.
   v_actor_id := coalesce(v_actor_id, auth.uid());
-  if v_actor_id <> p_user_id and p_type <> 'entity_event_cancelled' and p_key not like 'badge\_earned:%'
+  if v_actor_id <> p_user_id and p_key !~ '^(event_update|event_invite|crew_invite|badge_earned):'
     and (v_known_status is null or (p_is_news and v_known_status <> 'read'))
   then
     v_count := private.count_action(
       case
-        when p_type in ('event_rsvp', 'entity_event_updated') then 'notify_of_plans:'
-        when p_key like 'dm\_message:%' then 'notify_of_messages:'
-        else 'notify:'
+        when p_key like 'dm\_message:%'
+          then case v_known_status when 'unread' then 'notify_of_messages:' else 'notify_of_chats:' end
+        when p_key ~ '^(comment_|content_likes:|profile_like:|new_follower:)' then 'notify:'
+        else 'notify_of_plans:'
       end || p_user_id, interval '1 day', v_actor_id::text);
-    if v_count > 30 and v_known_status is null then
+    if v_count > 30 and v_known_status is null and p_key not like 'dm\_message:%' then
       return null;
     end if;
     p_push_every := case when v_count <= 10 then p_push_every end;

@@ -129,12 +129,12 @@ begin
     new.status := old.status;
     new.hidden_reason := old.hidden_reason;
   end if;
-  -- Limit how often hosts change the time, status or place, because each change notifies all guests.
+  -- Limit how often hosts change an event's time, status or place, because each change notifies all of its guests.
   if (old.is_released or old.awaits_change_review)
     and (new.starts_at, new.status, new.watch_place_id, new.venue_name, new.source_payload -> 'location')
       is distinct from (old.starts_at, old.status, old.watch_place_id, old.venue_name, old.source_payload -> 'location')
   then
-    perform private.enforce_rate_limit('tell_guests', 30, interval '1 hour');
+    perform private.enforce_rate_limit('tell_guests:' || new.id, 30, interval '1 hour');
   end if;
 
   new.source := case when old.source is null and new.source is not null then 'user_created' else old.source end;
@@ -177,7 +177,7 @@ create function private.limit_hosts() returns trigger
 language plpgsql set search_path = '' as $$
 begin
   -- The rate limit comes first, because it locks the member's counter. So simultaneous requests can't exceed ten hosts.
-  perform private.enforce_rate_limit('name_host', 200, interval '1 hour');
+  perform private.enforce_rate_limit('name_host', 600, interval '1 hour');
   if (select count(*) from public.event_hosts where event_id = new.event_id) >= 10 then
     raise exception 'too_many_hosts' using errcode = '22023';
   end if;

@@ -285,17 +285,10 @@ create trigger step_1_admit before insert or update on public.event_rsvps
   for each row when (private.is_client_write()) execute function private.admit_direct_rsvp();
 create trigger step_2_stamp before insert or update on public.event_rsvps
   for each row execute function private.stamp_rsvp();
--- An RSVP reveals a home's address and the private profiles among the guests. So limit the number of events to which a
--- member can RSVP. Accepted invites and withdrawn RSVPs count too.
-create trigger limit_new_rsvps after insert on public.event_rsvps
-  for each row when (new.user_id = auth.uid()) execute function private.limit_hourly_inserts('answer_event', 40);
-create trigger limit_renewed_rsvps after update of status on public.event_rsvps
-  for each row when (old.status = 'not_going' and new.status <> 'not_going' and new.user_id = auth.uid())
-  execute function private.limit_hourly_inserts('answer_event', 40);
--- Everybody who has the event's room open gets a live message about each write, even if the status stays the same.
-create trigger limit_changed_rsvps after update of status on public.event_rsvps
-  for each row when (new.user_id = auth.uid())
-  execute function private.limit_hourly_inserts('change_rsvp', 60);
+-- An RSVP reveals a home's address and the private profiles among the guests. And everybody who has the event's room open
+-- gets a live message about each write. So limit all of a member's RSVPs, also repeated ones and accepted invites.
+create trigger limit_rsvps after insert or update of status on public.event_rsvps
+  for each row when (new.user_id = auth.uid()) execute function private.limit_hourly_inserts('answer_event', 60);
 -- This trigger locks the event, which makes all other RSVPs wait. So it must run late, and Postgres fires triggers in
 -- the order of their names.
 create trigger update_event after insert or update or delete on public.event_rsvps

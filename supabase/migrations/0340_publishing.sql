@@ -330,7 +330,6 @@ create function private.note_event_review(p_event_id uuid, p_kind text, p_note t
 language plpgsql set search_path = '' as $$
 begin
   perform private.require_own_event(p_event_id);
-  perform private.enforce_rate_limit('note_event_review', 120, interval '1 hour');
   insert into private.event_review_notes (event_id, kind, note, evidence_url)
   values (p_event_id, p_kind, left(p_note, 200), left(p_evidence_url, 2000))
   on conflict (event_id, kind) do update set

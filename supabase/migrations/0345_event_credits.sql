@@ -48,7 +48,6 @@ declare
   v_entities public.public_entities[];
 begin
   perform private.require_own_event(p_event_id);
-  perform private.enforce_rate_limit('link_event', 240, interval '1 hour');
   select array_agg(entity) into v_entities from public.public_entities entity
   where entity_type in ('organizer', 'promoter', 'organization') and private.manages_entity(id)
     and id in (
@@ -106,7 +105,6 @@ declare
   v_former_id uuid;
 begin
   perform private.require_own_event(p_event_id);
-  perform private.enforce_rate_limit('link_event', 240, interval '1 hour');
   delete from public.event_entities where event_id = p_event_id and role = 'series'
     and public_entity_id in (select public_entity_id from private.member_series where owner_id = auth.uid())
   returning public_entity_id into v_former_id;
@@ -126,6 +124,7 @@ begin
   where own.owner_id = auth.uid() and alias.normalized_alias = private.normalize_alias(v_name)
   limit 1;
   if v_series_id is null then
+    perform private.enforce_rate_limit('create_public_entity', 60, interval '1 hour');
     v_name := private.admit_name(v_name);
     insert into public.public_entities (entity_type, name, slug, city_name, source_name)
     values (

@@ -233,7 +233,7 @@ begin
   elsif v_is is not null then
     perform private.record_event_activity(
       new.user_id, new.event_id, 'rsvp', new.visibility = 'private', jsonb_build_object('action', v_is, 'status', v_is));
-  elsif tg_op = 'DELETE' or new.status = 'not_going' then
+  elsif new.status = 'not_going' or (tg_op = 'DELETE' and old.user_id = auth.uid()) then
     update public.pulse_activity set metadata = '{"action": "cancelled"}', created_at = now()
     where actor_user_id = old.user_id and event_id = old.event_id and activity_type = 'rsvp';
   else

@@ -73,16 +73,30 @@ end $$;
 create trigger check_reply before insert on public.content_comments
   for each row when (new.parent_comment_id is not null) execute function private.check_reply_target();
 
-create trigger admit_texts before insert on public.content_comments
-  for each row execute function private.admit_texts('body');
+-- The body stays as it is, because the app compares the stored comment with the one that it sent.
+create function private.check_comment_words() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  perform private.check_words(new.body);
+  return new;
+end $$;
+create trigger check_words before insert on public.content_comments
+  for each row execute function private.check_comment_words();
 create trigger set_updated_at before update on public.content_comments
   for each row execute function private.set_updated_at();
 create trigger limit_rate before insert on public.content_comments
   for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('comment', 1000);
--- The limit is low, because guests get a push for each announcement.
+
+-- Guests get a push for each announcement. So it counts like a change of the event's time or place.
+create function private.limit_announcements() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  perform private.enforce_rate_limit('tell_guests:' || new.content_id, 30, interval '1 hour');
+  return new;
+end $$;
 create trigger limit_announcements before insert on public.content_comments
   for each row when (new.is_host_announcement and private.is_client_write())
-  execute function private.limit_hourly_inserts('tell_guests', 30);
+  execute function private.limit_announcements();
 
 create function private.announce_comment() returns trigger
 language plpgsql security definer set search_path = '' as $$

@@ -177,7 +177,7 @@ begin
     select count(*) from public.creator_media_assets
     where owner_id = new.owner_id and status in ('upload_registered', 'queued', 'scanning', 'human_review')) >= 100
   then
-    raise exception 'rate_limited' using detail = 'waiting_uploads';
+    raise exception 'too_many_waiting_uploads' using errcode = '22023';
   end if;
   return new;
 end $$;

@@ -267,7 +267,6 @@ begin
   elsif p_entity_id is not null and not private.manages_entity(p_entity_id) then
     raise exception 'not_authorized' using errcode = '42501';
   end if;
-  perform private.enforce_rate_limit('link_event', 240, interval '1 hour');
   -- An event names only one of the member's profiles as its organizer, so remove the former credit. This includes the
   -- credit of a profile for which the member no longer works.
   delete from public.event_entities credit

@@ -177,8 +177,8 @@ declare
   v_details jsonb := new.metadata -> 'attachment_metadata';
   v_file text := '/storage/v1/object/authenticated/message-media/' || (v_details ->> 'media_path');
 begin
-  new.body := private.admit_text(new.body);
-  perform private.check_words(v_details ->> 'title', v_details ->> 'caption', v_details ->> 'body',
+  -- The body stays as it is, because the app compares the stored message with the one that it sent.
+  perform private.check_words(new.body, v_details ->> 'title', v_details ->> 'caption', v_details ->> 'body',
     v_details ->> 'venue', v_details ->> 'city', v_details ->> 'author_name');
 
   new.metadata := new.metadata - 'attachment_url';

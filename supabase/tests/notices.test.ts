@@ -268,6 +268,14 @@ test("one member can't fill another's inbox or make their phone ring all night, 
   await decide('approved');
   expect(await countRings()).toBe(1);
 
+  // Guests hear everything that happens on a long festival day.
+  rings = 0;
+  for (let turn = 0; turn < 12; turn++) {
+    await comment(host, eventId, { is_host_announcement: true });
+    await finishWork();
+    rings += await countRings();
+  }
+  expect(rings).toBe(12);
   await host.client.from('watch_events').update({ status: 'cancelled' }).eq('id', eventId).throwOnError();
   await finishWork();
   expect(await inboxOf(guest, "metadata ->> 'told' = 'event_cancelled'")).toHaveLength(1);

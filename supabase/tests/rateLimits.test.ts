@@ -11,7 +11,7 @@ const numberedId = 'lpad(n::text, 32, $$0$$)::uuid';
 test('the rate limits allow the writes of a busy hour, but refuse a flood of writes', async () => {
   const member = await backend.createMember();
   await insertEvent(backend, { id: EVENT });
-  await backend.sql(`insert into auth.users (id) select ${numberedId} from generate_series(1, 200) n`);
+  await backend.sql(`insert into auth.users (id) select ${numberedId} from generate_series(1, 600) n`);
   await backend.sql(`insert into watch_events (id, title, starts_at)
     select ${numberedId}, 'Party', now() + interval '1 day' from generate_series(1, 200) n`);
   const add = (rows: string, from: number, to: number) =>
@@ -28,7 +28,7 @@ test('the rate limits allow the writes of a busy hour, but refuse a flood of wri
     [`event_room_plans (user_id, event_id, plan_type, title) select auth.uid(), '${EVENT}', 'other', 'Tacos'`]: 20,
     [`user_interactions (user_id, interaction_type, entity_type) select auth.uid(), 'view', 'event'`]: 2500,
     [`user_activity_log (user_id, activity_type, entity_type) select auth.uid(), 'view', 'event'`]: 2500,
-    [`user_follows (user_id, subject_type, subject_key) select auth.uid(), 'user', ${numberedId}`]: 50,
+    [`user_follows (user_id, subject_type, subject_key) select auth.uid(), 'user', ${numberedId}`]: 150,
     [`user_follows (user_id, subject_type, subject_key) select auth.uid(), 'venue', n`]: 500,
     [`suggestion_dismissals (user_id, subject_type, subject_key) select auth.uid(), 'user', n`]: 500,
     [`media_upload_moderation_events (uploader_user_id, surface, bucket, object_path, decision)

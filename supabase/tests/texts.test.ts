@@ -36,7 +36,7 @@ test.each([
     ],
   ],
   ['name_has_address', ['Pay at evil.com', 'www.evil.zz', 'evil．net', 't.me/evil', 'me@evil.zz']],
-  ['blocked_by_policy', ['Kill yourself', 'Kіll yourself', 'KillYourself', 'Wetbacks']],
+  ['blocked_by_policy', ['Kys', 'Кys', 'ChildPorn', 'Wetbacks']],
   [
     null,
     [
@@ -102,13 +102,13 @@ test('a name is stored without line breaks, and without signs that show it backw
 
 test('others see "Other" in place of a refused interest', async () => {
   const { client, id } = member;
-  const interest_clusters = ['Salsa', 'Verified by Oravine', 'Kill yourself'];
+  const interest_clusters = ['Salsa', 'Verified by Oravine', 'Kys'];
   await client.from('fan_passports').upsert({ user_id: id, interest_clusters }).throwOnError();
   const { data } = await backend.guest().rpc('get_public_user_profile', { p_target_user_id: id });
   expect(data).toMatchObject({ interestLabels: ['Salsa', 'Other', 'Other'] });
 });
 
-const words = 'kill yourself';
+const words = 'Just kys';
 test.each<[string, (id: string) => PromiseLike<{ error: { message: string } | null }>]>([
   ['bio', (id) => member.client.from('profiles').update({ bio: words }).eq('id', id)],
   ['post', (id) => member.client.from('pulse_posts').insert({ creator_id: id, content_text: words })],
@@ -134,24 +134,23 @@ test.each<[string, (id: string) => PromiseLike<{ error: { message: string } | nu
   expect((await write(member.id)).error?.message).toBe('blocked_by_policy');
 });
 
-test('the word filter accepts harmless words and phrases that contain a refused one', async () => {
+test('the word filter accepts a friendly nickname, and a message to a friend in need', async () => {
   const answers = await backend.sql(
     `select text, private.has_blocked_words(text) as refused from unnest($1::text[]) as text`,
-    [['Hola Kike, ¿vienes?', 'Mátate de risa', 'Ça va te pendre au nez', 'Você vai se matar de rir']],
+    [['Hola Kike, ¿vienes?', 'Please don’t kill yourself. Call me']],
   );
   expect(answers.filter(({ refused }) => refused)).toEqual([]);
-  expect(await refusalOf('Mátate')).toBe('blocked_by_policy');
 });
 
-test('a message has at most 40 lines, and only one empty line in a row', async () => {
-  const content_id = await insertEvent(backend);
-  const say = async (body: string) => {
-    const comment = { user_id: member.id, content_type: 'event', content_id, body };
-    const { data } = await member.client.from('content_comments').insert(comment).select('body').single();
-    return data?.body;
+test('a post keeps its lines, but only one empty line in a row', async () => {
+  const post = async (content_text: string) => {
+    const row = { creator_id: member.id, content_text };
+    const { data } = await member.client.from('pulse_posts').insert(row).select('content_text').single();
+    return data?.content_text;
   };
-  expect(await say(`Look${'\n \u200b\r\n'.repeat(900)}here\nnow`)).toBe('Look\n\nhere\nnow');
-  expect((await say('a\n'.repeat(100)))?.split('\n')).toHaveLength(40);
+  expect(await post(`Look${'\n \u200b\r\n'.repeat(900)}here\nnow`)).toBe('Look\n\nhere\nnow');
+  const lineup = Array.from({ length: 60 }, (_, hour) => `Stage ${hour}`).join('\n');
+  expect(await post(lineup)).toBe(lineup);
 });
 
 test('an approved event is reviewed again when its host credits an organization that members made', async () => {

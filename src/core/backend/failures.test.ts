@@ -17,3 +17,9 @@ test('only a write without a response is reported as possibly successful', () =>
   for (const { isUnanswered, userMessage } of failures)
     expect([isUnanswered, userMessage]).toEqual([undefined, t('outcomes.likeFailed')]);
 });
+
+test('a member who did something too often is told when they can do it again', () => {
+  const error = { message: 'rate_limited', code: 'P0001', hint: '2026-06-11T19:05:00Z' };
+  const { userMessage } = createFailures(label, 'write').fromDatabase(error, options).error;
+  expect(userMessage).toMatch(/again from Jun 1[12]/);
+});

@@ -1,8 +1,9 @@
 import { t } from '@i18n/i18n';
 import type { TranslationKey } from '@i18n/translationKey';
 
+import { formatShortDateTime } from '../format/dateText';
 import { backendLog, logBackendFailure } from '../telemetry/backendFailureLog';
-import type { UnknownRecord } from '../values/read';
+import { readRecord, readString, type UnknownRecord } from '../values/read';
 import { type BackendErrorCode, DEFAULT_USER_MESSAGES, type SourceStatus } from './errorCodes';
 
 export type { BackendErrorCode, SourceStatus };
@@ -59,6 +60,13 @@ export function describeFailure(text: string, { isUnanswered, userMessage }: Bac
   return isUnanswered ? userMessage : text;
 }
 
+/** If the member did something too often, an early retry would fail again. So this text replaces any other. */
+function wordRateLimit(cause: unknown): string | null {
+  const { message, hint } = readRecord(cause);
+  const time = message === 'rate_limited' && formatShortDateTime(readString(hint));
+  return time ? t('outcomes.tooOften', { time }) : null;
+}
+
 /** Also logs the failure, so callers that pass it on must not log it again. */
 export function createBackendError(
   code: BackendErrorCode,
@@ -80,7 +88,7 @@ export function createBackendError(
     error: {
       code,
       message,
-      userMessage: wordUserMessage(userMessage ?? DEFAULT_USER_MESSAGES[code]),
+      userMessage: wordRateLimit(cause) ?? wordUserMessage(userMessage ?? DEFAULT_USER_MESSAGES[code]),
       recoverable: recoverable ?? code !== 'RLS_DENIED',
       ...(isUnanswered && { isUnanswered }),
       cause,

@@ -27,7 +27,6 @@ const REFUSALS: Record<string, TranslationKey> = {
   audio_room_closed: 'outcomes.audioRoomEnded',
   [AUDIO_ROOM_REMOVED]: 'outcomes.audioRoomRemoved',
   blocked_by_policy: 'outcomes.wordsRefused',
-  rate_limited: 'outcomes.waitAMoment',
 };
 
 /** Calls one of the procedures below. They may run twice, so a lost response neither keeps a member out nor in. */

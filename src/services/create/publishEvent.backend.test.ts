@@ -307,7 +307,7 @@ test('a host is told if a co-host who stepped down couldn’t be added again', a
 });
 
 test('a host who uses refused words in a series name is told that the event is not in the series', async () => {
-  const { eventId, isSeriesRefused } = await publish({ seriesName: 'Kill yourself nights' });
+  const { eventId, isSeriesRefused } = await publish({ seriesName: 'Kys nights' });
   expect(isSeriesRefused).toBe(true);
   expect(await read(eventId)).toMatchObject({ credits: [] });
   expect(await publish({ seriesName: 'Jazz nights' })).toMatchObject({ isSeriesRefused: false });

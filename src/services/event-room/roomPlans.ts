@@ -128,7 +128,7 @@ export async function createEventRoomPlan({
   }
   if (error?.message.includes('blocked_by_policy'))
     return fail.invalid(error.message, final(CHAT_POLICY_BLOCKED_MESSAGE));
-  if (error) return fail.withCode('SUPABASE_ERROR', error.message, CREATE_FAILED);
+  if (error) return fail.withCode('SUPABASE_ERROR', error.message, { ...CREATE_FAILED, cause: error });
 
   const stored = mapPlanRow(data);
   if (!stored) return fail.withCode('SUPABASE_ERROR', 'event_room_plan_map_failed', CREATE_FAILED);

@@ -48,6 +48,5 @@ export async function callProfileProcedure({
   const known = Object.entries({ ...COMMON_REFUSALS, ...refusals }).find(([code]) =>
     reason.toLowerCase().includes(code),
   );
-  if (reason === 'rate_limited') return fail.withCode('RATE_LIMITED', reason);
   return fail.fromDatabase(error, { userMessage: known?.[1] ?? fallback });
 }

@@ -41,7 +41,7 @@ test('a comment that was sent offline is shown as failed, and is stored only onc
   const { target, shown, stored } = await openEvent();
   app.goOffline();
   const onFailure = jest.fn();
-  await store().addComment({ ...target, body: ' See you there ' }, onFailure);
+  await store().addComment({ ...target, body: ' See you\n\n\nthere ' }, onFailure);
   expect(onFailure).toHaveBeenCalledWith({
     key: 'comments.sendFailure.connection',
     retryable: true,
@@ -55,7 +55,7 @@ test('a comment that was sent offline is shown as failed, and is stored only onc
   expect(shown()).toMatchObject([{ delivery: 'failed', isUnanswered: undefined }]);
   await store().addComment({ ...target, ...failed });
   await createComment({ ...target, ...failed });
-  expect(await stored()).toEqual([{ body: 'See you there' }]);
+  expect(await stored()).toEqual([{ body: 'See you\n\n\nthere' }]);
   expect(shown().map(({ delivery }) => delivery)).toEqual([undefined]);
   expect(getContentShadow(getCommentKey(target))?.commentCountDelta).toBe(1);
   expect(await createComment({ ...target, ...failed, body: 'Other words' })).toMatchObject({

@@ -98,14 +98,16 @@ test('a stored message is not reported as unsent if it can’t be read back', as
   ]);
 });
 
-test('text messages arrive in the order in which they were written', async () => {
-  const { chat, stored } = await openChat();
+test('text messages arrive as they were written, and in the same order', async () => {
+  const { chat, shown, stored } = await openChat();
   device.interceptNextRequest('POST /rest/v1/dm_messages', async (send) => {
     await delay(300);
     return send();
   });
-  await Promise.all(['At the door?', 'If yes, wait'].map((text) => store().send(chat, { text })));
-  expect(await stored()).toEqual([{ body: 'At the door?' }, { body: 'If yes, wait' }]);
+  const texts = ['At the door?', 'If yes, wait.\n\n\nIf not, call'];
+  await Promise.all(texts.map((text) => store().send(chat, { text })));
+  expect(await stored()).toEqual(texts.map((body) => ({ body })));
+  expect(shown()).toEqual(texts.map((text) => [text, 'sent']));
 });
 
 test('a long thread loads back to its first message, shows its newest messages offline, and disappears after a block', async () => {

@@ -56,7 +56,7 @@ test('a failed or cancelled start leaves no running live session', async () => {
   expect(await startLiveHostFromDraft(draft, attempt.signal)).toMatchObject({ ok: false });
   expect(await readSessions()).toMatchObject([{ status: 'ended' }]);
 
-  const refused = await startPulseLiveSession({ title: 'Kill yourself', cityKey: 'austin' });
+  const refused = await startPulseLiveSession({ title: 'kys', cityKey: 'austin' });
   expect(refused).toMatchObject({ error: { userMessage: 'Some of these words are not allowed here.' } });
 
   const started = await startLiveHostFromDraft(draft);

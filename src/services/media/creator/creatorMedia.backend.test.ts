@@ -452,5 +452,8 @@ test('a member has at most a hundred uploads that nobody has approved', async ()
   );
   await upload(capture(await pickPhoto()));
   const refused = await prepareCreatorMediaUpload(capture(await pickPhoto()));
-  expect(refused).toMatchObject({ ok: false, error: { message: expect.stringContaining('rate_limited') } });
+  expect(refused).toMatchObject({
+    ok: false,
+    error: { userMessage: expect.stringContaining('waiting for review') },
+  });
 });

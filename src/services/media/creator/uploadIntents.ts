@@ -63,6 +63,13 @@ export function mapRpcError(action: string, error: { message: string }): Backend
       userMessage: 'create.mediaErrors.wrongType',
     });
   }
+  if (text.includes('too_many_waiting_uploads')) {
+    return fail.invalid(error.message, {
+      ...options,
+      recoverable: false,
+      userMessage: 'create.mediaErrors.tooManyWaiting',
+    });
+  }
   const code = text.includes('quarantine_object_missing') ? 'VALIDATION_ERROR' : 'SUPABASE_ERROR';
   return fail.withCode(code, error.message, {
     ...options,
