@@ -32,7 +32,11 @@ export function checkDataOnScreenChange(): void {
  * minute.
  */
 export function subscribeToDataChecks(listener: () => void): () => void {
-  const stops = [subscribeToForegroundReturn(listener), dataChecks.subscribe(listener)];
+  const checkOnReturn = () => {
+    checkedAt = Date.now();
+    listener();
+  };
+  const stops = [subscribeToForegroundReturn(checkOnReturn), dataChecks.subscribe(listener)];
   return () => stops.forEach((stop) => stop());
 }
 

@@ -35,3 +35,13 @@ test('news at the start of a feed waits until the member has scrolled back to th
   rerender(feed('x y', 'music'));
   expect(shown()).toBe('x y');
 });
+
+test('another city ends the reading, also if the member then returns to the first city', () => {
+  const feed = (subject: string) => ({ rows: ['a', 'b'], keyOf: String, subject, isComplete: true });
+  const { result, rerender } = renderHook(useReadingPlace<string>, { initialProps: feed('new-york') });
+  act(() => result.current.onScroll({ nativeEvent: { contentOffset: { y: 1 } } } as never));
+  expect(result.current.isReading).toBe(true);
+  rerender(feed('miami'));
+  rerender(feed('new-york'));
+  expect(result.current.isReading).toBe(false);
+});

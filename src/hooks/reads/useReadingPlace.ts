@@ -17,6 +17,9 @@ interface Feed<Row> {
 export function useReadingPlace<Row>({ rows, keyOf, subject, isComplete }: Feed<Row>) {
   const headerHeight = useRef(0);
   const [held, setHeld] = useState<{ subject: string; keys: string[] } | null>(null);
+  // Forget the place when the subject changes. Otherwise, a return to the earlier subject would count as reading, although
+  // its list is new and at its start.
+  if (held !== null && held.subject !== subject) setHeld(null);
   const isReading = held?.subject === subject;
 
   function onScroll({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {

@@ -27,7 +27,7 @@ function LoopingVideoPlayer({
   });
 
   // Play in an effect, because a browser's player can't play before its view is mounted.
-  usePlayback(player, isPlaying);
+  usePlayback(player, isPlaying, showControls);
   const view = useSound(player, { isPlaying, hasSound });
 
   return (

@@ -22,6 +22,7 @@ export const turnOnSound: typeof Adapter.turnOnSound = (view, setMuted) => {
   }
 
   setMuted(false);
-  video?.play().catch(playSilently);
+  // The member may have paused the video.
+  if (!video?.paused) video?.play().catch(playSilently);
   return () => waiting.abort();
 };

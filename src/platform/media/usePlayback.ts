@@ -5,14 +5,20 @@ import { subscribeToAppState } from '../app/appState';
 import { turnOnSound } from './soundPermission';
 import { runVideoPlayerCommand } from './videoPlayerGuard';
 
-/** Phones pause a video when the member leaves the app and never resume it, so this resumes it. */
-export function usePlayback(player: VideoPlayer, isPlaying: boolean): void {
+/**
+ * Phones pause a video when the member leaves the app and never resume it, so this resumes it. A video with its own
+ * buttons stays paused after a return, because the member may have paused it there.
+ */
+export function usePlayback(player: VideoPlayer, isPlaying: boolean, hasControls = false): void {
+  const hasBegun = useRef(false);
   useEffect(() => {
     if (!isPlaying) return runVideoPlayerCommand(() => player.pause());
+    if (hasControls && hasBegun.current) return undefined;
+    hasBegun.current = true;
     const play = () => runVideoPlayerCommand(() => player.play());
     play();
-    return subscribeToAppState((state) => state === 'active' && play());
-  }, [isPlaying, player]);
+    return hasControls ? undefined : subscribeToAppState((state) => state === 'active' && play());
+  }, [hasControls, isPlaying, player]);
 }
 
 /**

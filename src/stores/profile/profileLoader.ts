@@ -73,7 +73,8 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
   }
 
   function applyBackgroundRefresh(scope: Scope, read: ProfileRead): void {
-    if (!read.ok || !read.data || !scope.isCurrent()) return;
+    // This answer may be from before a save that is under way. The save itself then reads the profile again.
+    if (!read.ok || !read.data || !scope.isCurrent() || get().isSaving) return;
     const profile = keepSame(get().profile ?? undefined, resolveProfile(scope, read.data));
     set({ profile, lastSavedLabel: PROFILE_SYNCED_LABEL });
     void writeProfileDeviceCopy(profile);
@@ -98,8 +99,10 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
     });
     if (!scope.isCurrent()) return;
 
-    set({ hasUnsavedChanges: false });
-    await finishLoad(scope, read, localLabel);
+    if (!get().isSaving) set({ hasUnsavedChanges: false });
+    // A save that has begun meanwhile reads the profile again. This answer may be from before it.
+    const newest = read.ok && get().isSaving ? { ...read, data: getShownProfile(scope) } : read;
+    await finishLoad(scope, newest, localLabel);
     if (read.ok && scope.isCurrent()) backendProfiles.emit(read.data);
   }
 
