@@ -149,11 +149,12 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onAnswered,
     if (intent) trackRsvpIntent(eventId, intent);
     // Set this before checking the session, so that a second tap meanwhile does nothing.
     isUnderWay.current = true;
+    const joinsWaitlist = intent === 'going' && isWaitlisted;
     try {
-      await requireAuthAction(() => (intent === 'going' && isWaitlisted ? joinWaitlist() : write(intent)), {
+      await requireAuthAction(() => (joinsWaitlist ? joinWaitlist() : write(intent)), {
         actionType: 'rsvp',
         targetId: eventId,
-        payload: { eventTitle: title, referredByUserId, ...(intent && { intent }) },
+        payload: { eventTitle: title, referredByUserId, joinsWaitlist, ...(intent && { intent }) },
       });
     } finally {
       isUnderWay.current = false;

@@ -1,7 +1,7 @@
 import { t } from '@i18n/i18n';
 
 import { alertFailure } from '@/core/backend/alertFailure';
-import { isOneOf, isRecord, readString } from '@/core/values/read';
+import { isOneOf, isRecord, readString, type UnknownRecord } from '@/core/values/read';
 import type { PendingAuthAction } from '@/domain/auth/pendingAction';
 import { asPublicEntityType } from '@/domain/entities/publicEntity';
 import { RSVP_INTENTS, type RsvpIntent } from '@/domain/events/social/rsvp';
@@ -11,6 +11,7 @@ import { buildFollowToastMessage } from '@/domain/social/followToast';
 import { resumePress } from '@/services/auth/resume/resumedPress';
 import { claimPublicEntityProfile } from '@/services/professional/entityClaims';
 import { rememberReturnTarget } from '@/services/shell/navigation/returnTarget';
+import { submitWaitlistRequest } from '@/stores/event-room/guestResponses';
 import { submitPulseRsvp } from '@/stores/events/pulseRsvp';
 import { reportEvent } from '@/stores/events/reportEvent';
 import { useSavedEventsStore } from '@/stores/events/useSavedEventsStore';
@@ -21,8 +22,11 @@ import { followEntitySubject } from '@/stores/social/entitySubjectFollows';
 import { reportContent } from '@/stores/social/reportContent';
 import { useFollowStore } from '@/stores/social/useFollowStore';
 
-async function sendRsvp(eventId: string, intent: RsvpIntent, referredByUserId?: string): Promise<void> {
-  const result = await submitPulseRsvp({ eventId, intent, referredByUserId });
+async function sendRsvp(eventId: string, intent: RsvpIntent, details: UnknownRecord): Promise<void> {
+  const referredByUserId = readString(details.referredByUserId) ?? undefined;
+  const result = details.joinsWaitlist
+    ? await submitWaitlistRequest(eventId)
+    : await submitPulseRsvp({ eventId, intent, referredByUserId });
   if (!result.ok) alertFailure(t('eventDetail.errors.saveRsvp'), result.error);
 }
 
@@ -72,7 +76,7 @@ export async function carryOutPendingAction({ type, targetId, payload }: Pending
   if (typeof details.press === 'string') resumePress(details.press);
   else if (typeof details.opens === 'string') await rememberReturnTarget(details.opens);
   else if (type === 'rsvp' && targetId && isOneOf(details.intent, RSVP_INTENTS))
-    await sendRsvp(targetId, details.intent, readString(details.referredByUserId) ?? undefined);
+    await sendRsvp(targetId, details.intent, details);
   else if (type === 'save_event' && targetId) await save(targetId);
   else if (type === 'report' && targetId && typeof details.reason === 'string')
     await report(targetId, details.reason, details.targetType);

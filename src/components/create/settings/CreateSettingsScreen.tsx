@@ -21,6 +21,7 @@ import { EVENT_VISIBILITIES } from '@/domain/events/access/eventVisibility';
 import { isWithdrawn } from '@/domain/pulse/liveStatus';
 import { useManageEventMenu } from '@/hooks/create/useManageEventMenu';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
 import { useInSight } from '@/hooks/shell/useInSight';
 import type { AlertButton } from '@/platform/feedback/alertQueue';
 import { isRefusedForGuests } from '@/services/create/eventRow';
@@ -58,6 +59,7 @@ export function CreateSettingsScreen({ eventId }: { eventId: string }) {
   const onBack = () => goBackOrHome(router);
   const onRemoved = () => isInSight() && router.dismissTo('/create/manage');
   useEffect(() => void hydrate(), [hydrate]);
+  useReloadOnReturn(syncFromServer);
 
   if (event) return <Settings key={event.id} event={event} onBack={onBack} onRemoved={onRemoved} />;
   if (hydrated && !isRefreshing && !error) {

@@ -19,6 +19,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { isPeopleSearchMode, type SearchCategory } from '@/domain/search/searchCategories';
 import type { EventSearchResult, GlobalSearchResult } from '@/domain/search/searchResult';
+import { LOCAL_PRO_TEAM_KEY_PREFIX } from '@/domain/sports/catalogs/localProTeams';
 import { useActiveLiveSessions } from '@/hooks/live/useActiveLiveSessions';
 import { useHeldWhilePressed } from '@/hooks/reads/useHeldWhilePressed';
 import { useSearchComparison } from '@/hooks/search/decision/useSearchComparison';
@@ -111,9 +112,10 @@ export function SearchOverlay({ visible, typed, search: found, ...props }: Searc
     props.onSubmitQuery(text);
   }
 
-  function openTeam({ id, label }: FoundTeam) {
+  function openTeam({ kind, id, label }: FoundTeam) {
     props.onSubmitQuery(label);
-    openerOfSubject(router, { subjectType: 'team', subjectKey: id, displayName: label })?.();
+    const subjectKey = kind === 'pro' ? LOCAL_PRO_TEAM_KEY_PREFIX + id : id;
+    openerOfSubject(router, { subjectType: 'team', subjectKey, displayName: label })();
   }
 
   function openEvent(event: EventSearchResult) {
