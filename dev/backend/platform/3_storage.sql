@@ -48,6 +48,8 @@ alter table storage.buckets enable row level security;
 alter table storage.objects enable row level security;
 grant all on storage.buckets, storage.objects to anon, authenticated, service_role;
 
+create function storage.operation() returns text language sql stable
+  as $$ select current_setting('storage.operation', true) $$;
 create function storage.foldername(name text) returns text[] language sql immutable
   as $$ select trim_array(string_to_array(name, '/'), 1) $$;
 create function storage.filename(name text) returns text language sql immutable

@@ -53,9 +53,13 @@ function readMediaType(bytes: ArrayBuffer): string | undefined {
 
 /** Null if storage can't read the file as a picture. */
 async function resizePhoto(bucket: Bucket, path: string): Promise<ArrayBuffer | null> {
-  return download(bucket, path, PHOTO_SIZE).catch((error: unknown) => {
-    if (isPermanentRefusal(error)) return null;
-    throw error;
+  return download(bucket, path, PHOTO_SIZE).catch(async (error: unknown) => {
+    if (!isPermanentRefusal(error)) throw error;
+    // Storage also answers 404 or 422 if its image service lost the connection to the file. Then a retry helps, unless
+    // the file is really missing.
+    if (![404, 422].includes(readStatusCode(error))) return null;
+    await download(bucket, path);
+    throw new Error('The image service could not fetch the file.', { cause: error });
   });
 }
 

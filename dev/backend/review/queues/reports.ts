@@ -86,10 +86,14 @@ export const REPORTS: Record<string, ReviewQueue> = {
       left join profiles reported on reported.id = report.reported_user_id
       left join dm_conversations conversation on conversation.id = report.conversation_id
       cross join lateral (
-        select string_agg(${nameOf('sender')} || ': ' || message.body, E'\\n' order by message.sent_at) as messages,
+        select string_agg(concat(${nameOf('sender')}, ': ', message.body,
+            case when sent.media_version <> stored.version then ' (replaced this file after sending it)' end),
+            E'\\n' order by message.sent_at) as messages,
           array_agg(message.media_path order by message.sent_at) as files
         from private.reported_messages message
         left join profiles sender on sender.id = message.sender_id
+        left join dm_messages sent on sent.id = message.message_id
+        left join storage.objects stored on stored.bucket_id = 'message-media' and stored.name = message.media_path
         where message.report_id = report.id
       ) as kept
       where report.status = 'open'`,
