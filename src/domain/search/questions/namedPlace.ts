@@ -6,7 +6,9 @@ import {
   resolveMarketArea,
 } from '@/domain/geography/markets/marketAreas';
 
-import { normalizeSearchText } from '../searchText';
+import { MARKET_AREAS, MARKET_CITIES } from '@/domain/geography/markets/marketTables';
+
+import { isMisspelt, normalizeSearchText } from '../searchText';
 import { TIMES, WATCHING, WHEREABOUTS } from './questionWords';
 import { wordingPattern } from './readQuestion';
 
@@ -26,6 +28,22 @@ const EXPLICIT_CITY = /(?:^|\s)(?:in|near|around|at|en|em|a|dans)\s+(.+)/;
 const AFTER_CITY = new RegExp(
   `\\s(?:${wordingPattern(...Object.values(TIMES), WHEREABOUTS.near_me, WATCHING).source}).*`,
 );
+
+const MIN_MISSPELT_LENGTH = 6;
+const PLACE_NAMES = [...MARKET_AREAS, ...MARKET_CITIES]
+  .map(({ displayName }) => normalizeSearchText(displayName))
+  .filter(({ length }) => length >= MIN_MISSPELT_LENGTH);
+const AFTER_IN = /\b(?:in|near|around|en|em|n[oa]|dans) (.+)/;
+
+/** Corrects a misspelt place after a word such as "in": "jazz in harlm" becomes "jazz in harlem". */
+function correctPlace(text: string): string {
+  const words = AFTER_IN.exec(text)?.[1]?.split(' ') ?? [];
+  for (const name of PLACE_NAMES) {
+    const typed = words.slice(0, name.split(' ').length).join(' ');
+    if (isMisspelt(name, typed)) return text.replace(typed, name);
+  }
+  return text;
+}
 
 function describeArea(area: MarketArea): NamedPlace {
   const { areaKey, cityKey, metroKey, countryCode, fullDisplayName } = area;
@@ -54,8 +72,10 @@ export function placeOfCity(cityKey: string, name?: string): NamedPlace {
 
 /** `others` is the rest of the query. */
 export function readNamedPlace(query: string): { place: NamedPlace | null; others: string } {
-  const text = normalizeSearchText(query);
-  const area = resolveMarketArea(query, { searchQuery: true });
+  const typed = normalizeSearchText(query);
+  const named = resolveMarketArea(query, { searchQuery: true });
+  const text = named ? typed : correctPlace(typed);
+  const area = named ?? (text === typed ? null : resolveMarketArea(text, { searchQuery: true }));
   if (area)
     return { place: describeArea(area), others: normalizeSearchText(removeMarketAreaNames(text, area)) };
 

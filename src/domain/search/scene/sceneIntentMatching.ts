@@ -57,6 +57,7 @@ export const eventHaystack = memoizeByObject((event: DiscoveryEvent): string => 
     venue.name,
     venue.type,
     venue.location.city,
+    event.neighborhoodKey,
     ...searchableTags(event),
   );
 });
