@@ -25,7 +25,7 @@ export interface OvChipProps extends Omit<TouchableProps, 'children'> {
 export function OvChip({
   label,
   widestLabel,
-  selected = false,
+  selected,
   icon,
   trailingIcon,
   count = 0,

@@ -4,6 +4,13 @@ import type * as Adapter from './pageTitle';
 const APP_NAME = document.title;
 const PAUSE_MS = 300;
 
+/** Browsers are silent when the app opens another screen. So this tells screen readers its title. */
+const news = document.createElement('div');
+news.setAttribute('aria-live', 'polite');
+news.style.cssText = 'position:absolute;width:1px;height:1px;overflow:hidden;opacity:0;pointer-events:none';
+document.body.append(news);
+let announcing: ReturnType<typeof setTimeout> | undefined;
+
 /** Finds the heading of the visible screen. Covered screens are still in the page, but hidden. */
 function findHeading(): string | undefined {
   const heading = [...document.querySelectorAll('h1')].findLast(
@@ -14,7 +21,15 @@ function findHeading(): string | undefined {
 
 function nameIt() {
   const heading = findHeading();
-  document.title = heading ? `${heading} · ${APP_NAME}` : APP_NAME;
+  const title = heading ? `${heading} · ${APP_NAME}` : APP_NAME;
+  if (title === document.title) return;
+  document.title = title;
+  // Wait for headings that load a moment later. Remove the text after it was spoken, so that nobody reads it again.
+  clearTimeout(announcing);
+  announcing = setTimeout(() => {
+    news.textContent = heading ?? APP_NAME;
+    announcing = setTimeout(() => (news.textContent = ''), PAUSE_MS);
+  }, PAUSE_MS);
 }
 
 export const titlePageByScreen: typeof Adapter.titlePageByScreen = () => {

@@ -16,7 +16,11 @@ export function ActionMenuHost() {
   const request = useActionMenuStore((state) => state.request);
   // Keep showing the menu while the sheet slides away.
   const [menu, setMenu] = useState(request);
-  if (request && request !== menu) setMenu(request);
+  const [count, setCount] = useState(0);
+  if (request && request !== menu) {
+    setMenu(request);
+    setCount(count + 1);
+  }
   const chosen = useRef<ActionMenuButton>(undefined);
 
   useEffect(() => dismissActionMenu, []);
@@ -43,6 +47,8 @@ export function ActionMenuHost() {
   return (
     <OnTopOverlay>
       <BottomSheet
+        // In a browser, a choice may open the next menu at once. A new sheet gets the focus, and is announced.
+        key={count}
         visible={request !== null}
         title={menu.title}
         subtitle={menu.message}

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
+import { arrowKeyProps } from '@design/choices/choiceKeys';
 import { useResponsive } from '@design/layout/useResponsive';
 import { SafeSymbolView } from '@design/media/SafeSymbolView';
 import { Text } from '@design/text/Text';
@@ -28,7 +29,7 @@ export function BottomNav({ items, activeRoute, onNavigate }: BottomNavProps) {
   const height = useBottomNavHeight();
 
   return (
-    <View role="tablist" style={[styles.bar, { height }]} testID="bottom-nav">
+    <View role="tablist" {...arrowKeyProps(false)} style={[styles.bar, { height }]} testID="bottom-nav">
       {items.map((item) => (
         <Item key={item.key} item={item} selected={item.key === activeRoute} onNavigate={onNavigate} />
       ))}
