@@ -12,6 +12,12 @@ import { REVIEW_QUEUES } from './reviewQueues';
 
 const ITEMS_SHOWN = 50;
 
+/**
+ * These publish nothing, so they also count if the item has changed since the page was opened. Otherwise, its author could
+ * keep it by changing it every second.
+ */
+const REMOVALS = ['Remove', 'Refuse', 'Hide from everyone', 'Mark as handled'];
+
 const decisionShape = z.object({
   queue: z.string(),
   id: z.string(),
@@ -41,7 +47,7 @@ export function createReviewRoutes({ pool, linkFile, hasInbox }: ReviewedProject
     });
 
   async function showItem(row: WaitingItem): Promise<ShownItem> {
-    const { picture, file, bucket, ...details } = row;
+    const { picture, file, bucket, sender, ...details } = row;
     // An address such as "asset:…" isn't a URL. It stands for a stored file, whose name is in `file`.
     const addresses = readTexts(picture).filter((address) => !address.startsWith('asset:'));
     const links = readTexts(file)
@@ -57,7 +63,12 @@ export function createReviewRoutes({ pool, linkFile, hasInbox }: ReviewedProject
       const queues = await asService(async (sql) => {
         const found = [];
         for (const [name, { title, waiting, decisions, note }] of Object.entries(REVIEW_QUEUES)) {
-          const rows = await sql<WaitingItem>(`${waiting} order by since limit ${ITEMS_SHOWN}`);
+          // Members take turns, so that nobody can fill the page.
+          const rows = await sql<WaitingItem>(
+            `select * from (${waiting}) waiting
+             order by row_number() over (partition by to_jsonb(waiting) ->> 'sender' order by since), since
+             limit ${ITEMS_SHOWN}`,
+          );
           found.push({
             name,
             title,
@@ -94,7 +105,8 @@ export function createReviewRoutes({ pool, linkFile, hasInbox }: ReviewedProject
           `select * from (${chosen.waiting}) waiting where id::text = $1`,
           [id],
         );
-        if (!item || item.except === decision || (seen && seen !== versionOf(item))) return false;
+        if (!item || item.except === decision) return false;
+        if (seen && seen !== versionOf(item) && !REMOVALS.includes(decision)) return false;
         await sql(statement, [id]);
         if (note && chosen.note) await sql(chosen.note.store, [id, note]);
         return true;

@@ -23,6 +23,7 @@ export const EVENTS: Record<string, ReviewQueue> = {
     waiting: `
       select event.id, event.created_at as since, event.title, event.description, event.starts_at as starts,
         coalesce(unlisted.name, event.venue_name) as venue, coalesce(unlisted.address, event.venue_address) as address,
+        unlisted.lat || ', ' || unlisted.lng as position, event.created_by as sender,
         case when unlisted.id is null then '${LIST_VENUE}' end as except,
         case when unlisted.id is not null and event.is_location_hidden
           then 'only guests, unless you list the venue' end as address_shown_to,

@@ -5,7 +5,7 @@ export const MEDIA: Record<string, ReviewQueue> = {
     title: 'Photos of profiles and comments',
     waiting: `
       select upload.id, upload.created_at as since, coalesce(upload.profile_slot, upload.surface) as title,
-        ${MEMBER_NAME} as by, upload.object_path as file
+        ${MEMBER_NAME} as by, upload.uploader_user_id as sender, upload.object_path as file
       from media_upload_moderation_events upload
       left join profiles member on member.id = upload.uploader_user_id
       where upload.review_status = 'pending' and upload.bucket = 'ugc-quarantine'

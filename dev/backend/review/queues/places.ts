@@ -20,7 +20,8 @@ export const PLACES: Record<string, ReviewQueue> = {
     title: 'Requested places',
     waiting: `
       select place.id, place.created_at as since, place.name as title, place.address_display as address,
-        place.city_name as city, place.notes, ${MEMBER_NAME} as by,
+        place.city_name as city, place.lat || ', ' || place.lng as position, place.notes, ${MEMBER_NAME} as by,
+        place.created_by as sender,
         case when not place.is_suggestion or place.lat is null or place.address_display is null then '${LIST_VENUE}' end as except,
         (select string_agg(reason, ', ') from candidate_place_review_queue where candidate_place_id = place.id) as reasons
       from candidate_places place
