@@ -69,8 +69,8 @@ export const EVENTS: Record<string, ReviewQueue> = {
     title: 'Hosts who ask to be verified',
     waiting: `
       select event.id, coalesce(event.verification_requested_at, event.created_at) as since, event.title,
-        event.venue_name as venue, event.city_name as city, ${MEMBER_NAME} as host, asked.note as wanted,
-        asked.evidence_url as evidence
+        event.created_by as sender, event.venue_name as venue, event.city_name as city, ${MEMBER_NAME} as host,
+        asked.note as wanted, asked.evidence_url as evidence
       from watch_events event
       left join profiles member on member.id = event.created_by
       left join private.event_review_notes asked on asked.event_id = event.id and asked.kind = 'verification'
@@ -88,7 +88,8 @@ export const EVENTS: Record<string, ReviewQueue> = {
     waiting: `
       select request.id, request.created_at as since,
         coalesce(event.title, live.title, clip.caption, post.content_text, request.content_type) as title,
-        request.content_type as kind, request.audience, request.city_key as city, ${MEMBER_NAME} as by,
+        request.user_id as sender, request.content_type as kind, request.audience, request.city_key as city,
+        ${MEMBER_NAME} as by,
         array[event.image_url, event.source_payload ->> 'mediaUrl', clip.media_url, clip.thumbnail_url]
           || post.media_urls as picture,
         array[media.published_path, media.poster_path] as file, media.published_bucket as bucket

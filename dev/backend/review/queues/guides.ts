@@ -7,7 +7,7 @@ export const GUIDES: Record<string, ReviewQueue> = {
     title: 'Curated lists for the collections on home',
     waiting: `
       select list.id, list.published_at as since, list.title, list.description, curator.name as curator,
-        list.city_key as city, list.cover_image_url as picture
+        curator.id as sender, list.city_key as city, list.cover_image_url as picture
       from curated_lists list
       join public_entities curator on curator.id = list.curator_entity_id
       where list.published_at is not null and list.editorial_status = 'open'
@@ -50,7 +50,7 @@ export const GUIDES: Record<string, ReviewQueue> = {
   curatorLinks: {
     title: 'Links to events that the catalogue lacks',
     waiting: `
-      select link.id, link.created_at as since, link.source_url as title, list.title as list
+      select link.id, link.created_at as since, link.source_url as title, list.id as sender, list.title as list
       from curator_event_link_submissions link
       join curated_lists list on list.id = link.list_id
       where link.status in ('pending', 'needs_review')`,

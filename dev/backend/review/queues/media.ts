@@ -21,6 +21,7 @@ export const MEDIA: Record<string, ReviewQueue> = {
     waiting: `
       select upload.id, upload.created_at as since,
         coalesce(clip.caption, nullif(post.content_text, ''), event.title, asset.surface) as title, ${MEMBER_NAME} as by,
+        asset.owner_id as sender,
         array[asset.published_path, asset.poster_path] as file,
         case asset.status when 'published' then asset.published_bucket end as bucket
       from media_upload_moderation_events upload

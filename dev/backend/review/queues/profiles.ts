@@ -4,8 +4,9 @@ export const PROFILES: Record<string, ReviewQueue> = {
   profileClaims: {
     title: 'Claims of venues, artists, organizers and curators',
     waiting: `
-      select claim.id, claim.created_at as since, entity.name as title, entity.entity_type as kind,
-        entity.city_name as city, case when claim.as_curator then 'curator' end as role, ${MEMBER_NAME} as by,
+      select claim.id, claim.created_at as since, entity.name as title, claim.claimant_user_id as sender,
+        entity.entity_type as kind, entity.city_name as city, ${MEMBER_NAME} as by,
+        case when claim.as_curator then 'curator' end as role,
         evidence.business_email as mail, evidence.business_phone as phone, evidence.website_url as address,
         evidence.note
       from entity_claims claim
@@ -46,7 +47,8 @@ export const PROFILES: Record<string, ReviewQueue> = {
   organizerAccess: {
     title: 'Members who ask to work for an organizer',
     waiting: `
-      select claim.id, claim.created_at as since, organizer.name as title, ${MEMBER_NAME} as by, evidence.note
+      select claim.id, claim.created_at as since, organizer.name as title, claim.claimant_user_id as sender,
+        ${MEMBER_NAME} as by, evidence.note
       from organizer_claims claim
       left join private.organizer_claim_notes evidence on evidence.claim_id = claim.id
       join organizers organizer on organizer.id = claim.organizer_id

@@ -5,8 +5,8 @@ export const REPORTS: Record<string, ReviewQueue> = {
     title: 'Reported events and posts',
     waiting: `
       select report.id, report.created_at as since, report.reason || ': ' || report.content_type as title,
-        report.details, coalesce(event.title, clip.caption, post.content_text, activity.summary) as content,
-        reported.words as as_reported,
+        report.reporter_user_id as sender, report.details, reported.words as as_reported,
+        coalesce(event.title, clip.caption, post.content_text, activity.summary) as content,
         array[event.image_url, event.source_payload ->> 'mediaUrl', clip.media_url, clip.thumbnail_url]
           || post.media_urls as picture,
         array[media.published_path, media.poster_path] as file, media.published_bucket as bucket
@@ -38,8 +38,9 @@ export const REPORTS: Record<string, ReviewQueue> = {
   commentReports: {
     title: 'Reported comments',
     waiting: `
-      select report.id, report.created_at as since, report.reason as title, report.notes,
-        reported.body as comment, reported.media_object_path as file, 'message-media' as bucket, ${MEMBER_NAME} as by
+      select report.id, report.created_at as since, report.reason as title, report.reporter_id as sender,
+        report.notes, reported.body as comment, ${MEMBER_NAME} as by, reported.media_object_path as file,
+        'message-media' as bucket
       from content_comment_reports report
       join private.reported_comments reported on reported.comment_id = report.comment_id
       left join profiles member on member.id = reported.author_id
@@ -64,8 +65,8 @@ export const REPORTS: Record<string, ReviewQueue> = {
   profileReports: {
     title: 'Reported members',
     waiting: `
-      select report.id, report.created_at as since, report.reason as title, ${MEMBER_NAME} as member, member.bio,
-        report.reported_words as as_reported, member.avatar_url as picture
+      select report.id, report.created_at as since, report.reason as title, report.reporter_id as sender,
+        ${MEMBER_NAME} as member, member.bio, report.reported_words as as_reported, member.avatar_url as picture
       from profile_reports report
       left join profiles member on member.id = report.reported_user_id
       where report.status = 'pending'`,
@@ -78,7 +79,8 @@ export const REPORTS: Record<string, ReviewQueue> = {
   conversationReports: {
     title: 'Reported conversations',
     waiting: `
-      select report.id, report.created_at as since, report.reason as title, ${MEMBER_NAME} as by,
+      select report.id, report.created_at as since, report.reason as title, report.reporter_id as sender,
+        ${MEMBER_NAME} as by,
         case when report.reported_user_id is not null then ${nameOf('reported')} end as reported,
         conversation.group_name as group, kept.messages, kept.files as file, 'message-media' as bucket
       from dm_reports report
@@ -87,7 +89,8 @@ export const REPORTS: Record<string, ReviewQueue> = {
       left join dm_conversations conversation on conversation.id = report.conversation_id
       cross join lateral (
         select string_agg(concat(${nameOf('sender')}, ': ', message.body,
-            case when sent.media_version <> stored.version then ' (replaced this file after sending it)' end),
+            case when sent.media_version <> stored.version then ' (replaced this file after sending it)' end,
+            case when sent.deleted_at is not null then ' (deleted this message)' end),
             E'\\n' order by message.sent_at) as messages,
           array_agg(message.media_path order by message.sent_at) as files
         from private.reported_messages message
@@ -106,8 +109,8 @@ export const REPORTS: Record<string, ReviewQueue> = {
   feedback: {
     title: 'Feedback',
     waiting: `
-      select feedback.id, feedback.created_at as since, feedback.feedback_text as title, ${MEMBER_NAME} as by,
-        feedback.app_version as version, feedback.platform
+      select feedback.id, feedback.created_at as since, feedback.feedback_text as title, feedback.user_id as sender,
+        ${MEMBER_NAME} as by, feedback.app_version as version, feedback.platform
       from user_feedback feedback
       left join profiles member on member.id = feedback.user_id
       where feedback.status = 'new'`,

@@ -4,8 +4,9 @@ export type ReviewQueue = {
    * A query for the items that wait for a decision. Each row has an `id`, a `title`, and in `since` the time at which
    * the wait began. `picture` is the URL of a picture or video, and `file` the name of a stored file. The file is in
    * quarantine, unless there is a `bucket`. `picture` and `file` can be arrays, because staff must see everything that
-   * their decision would publish. `except` names a decision that doesn't apply to this row. All other columns are
-   * shown with their names, unless they are empty.
+   * their decision would publish. `except` names a decision that doesn't apply to this row. `sender` is the id of
+   * whoever sent the item, because they take turns on the page. All other columns are shown with their names, unless
+   * they are empty.
    */
   waiting: string;
   /** For each button, the statement that it runs. $1 is the row's `id`. */
