@@ -1,3 +1,5 @@
+import { randomUUID } from 'node:crypto';
+
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 import { insertUpload } from '@dev/testing/fixtures/backendUploads';
 
@@ -254,6 +256,66 @@ test('reports keep the reported text, even if its author has changed it', async 
   expect(page).toContain('I will find you');
   expect(page).toContain('I know where you live');
   await backend.sql('delete from pulse_reports; delete from profile_reports; delete from pulse_clips');
+});
+
+test('a second report shows staff what was written since the first one, even if it was deleted', async () => {
+  const [witness, stalker] = await Promise.all([backend.createMember(), backend.createMember()]);
+  const { client } = stalker;
+  for (const member of [witness, stalker])
+    await member.client.from('profiles').insert({ id: member.id }).throwOnError();
+  const follow = { user_id: stalker.id, subject_type: 'user', subject_key: witness.id };
+  await client.from('user_follows').insert(follow).throwOnError();
+  const { data: conversation_id } = await client
+    .rpc('get_or_create_direct_dm_conversation', { p_other_user_id: witness.id })
+    .throwOnError();
+  const media_url = `asset:${await insertUpload(backend, stalker.id)}`;
+  const { data: clip } = await client
+    .from('pulse_clips')
+    .insert({ creator_id: stalker.id, media_url })
+    .select('id')
+    .single()
+    .throwOnError();
+  const comment = { id: randomUUID(), content_type: 'event', content_id: await insertEvent(backend) };
+
+  async function write(words: string) {
+    await client.from('profiles').update({ bio: words }).eq('id', stalker.id).throwOnError();
+    await client.from('pulse_clips').update({ caption: words }).eq('id', clip.id).throwOnError();
+    await client.from('content_comments').delete().eq('id', comment.id).throwOnError();
+    await client
+      .from('content_comments')
+      .insert({ ...comment, user_id: stalker.id, body: words })
+      .throwOnError();
+    const message = { conversation_id, sender_id: stalker.id, body: words };
+    await client.from('dm_messages').insert(message).throwOnError();
+    const deleted_at = new Date().toISOString();
+    await client.from('dm_messages').update({ deleted_at }).eq('body', words).throwOnError();
+  }
+  const report = async () => {
+    const by = { reporter_id: witness.id, reason: 'threat' };
+    const results = await Promise.all([
+      witness.client.rpc('enqueue_profile_report', { p_reported_user_id: stalker.id, p_reason: 'threat' }),
+      witness.client.from('pulse_reports').insert({
+        reporter_user_id: witness.id,
+        content_id: clip.id,
+        content_type: 'clip',
+        reason: 'unsafe',
+      }),
+      witness.client.from('content_comment_reports').insert({ ...by, comment_id: comment.id }),
+      witness.client.from('dm_reports').insert({ ...by, conversation_id }),
+    ]);
+    return results.map(({ error }) => error?.code);
+  };
+
+  for (const words of ['Hi', 'I will find you']) {
+    await write(words);
+    expect(await report()).toEqual([undefined, undefined, undefined, undefined]);
+  }
+  expect(await report()).toEqual([undefined, '23505', '23505', '23505']);
+  await write('Never mind');
+  expect((await readPage()).match(/I will find you/g)).toHaveLength(4);
+  await backend.sql(`
+    delete from dm_reports; delete from pulse_reports; delete from profile_reports; delete from pulse_clips;
+    delete from private.reported_comments`);
 });
 
 test("reports are kept after the reporter's account is deleted, and show staff the messages", async () => {
