@@ -1,12 +1,14 @@
 import { startLoadingWatchdog } from '@/core/async/loadingWatchdog';
 import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
 import { createFailures } from '@/core/backend/failures';
+import { quoteFilterList } from '@/core/backend/filters';
 import { beginMemberRead } from '@/core/backend/operation';
 import { type BackendResult, createBackendSuccess } from '@/core/backend/result';
 import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
 import { currentTime } from '@/core/time/clock';
 import { toIso } from '@/core/time/instants';
+import { uniqueBy } from '@/core/values/lists';
 import { readStringList } from '@/core/values/read';
 import { LIVE_HEARTBEAT_FRESH_MS, LIVE_SESSION_HEARTBEAT_GRACE_MS } from '@/domain/events/time/liveWindows';
 import {
@@ -17,6 +19,7 @@ import {
 } from '@/domain/live/liveSession';
 import { type LiveClipPreview, mapClipPreviewRow } from '@/domain/live/liveSessionTile';
 import { resolveUserActiveLiveSession, type UserActiveLiveSession } from '@/domain/live/staleSessions';
+import { readNewestOfMany } from '@/services/social/newestOfMany';
 
 export type ActiveLiveSessionsQuery = {
   cityKey?: string;
@@ -35,7 +38,12 @@ type SessionList = BackendResult<{ sessions: PulseLiveSession[] }>;
 const fail = createFailures({ feature: 'pulse_live', action: 'read' });
 const FALLBACK = { sourceStatus: 'fallback' } as const;
 
-function selectActiveSessions(client: BackendClient, scope: ActiveLiveSessionsQuery) {
+function selectActiveSessions(
+  client: BackendClient,
+  scope: ActiveLiveSessionsQuery,
+  limit: number,
+  busyHosts: readonly string[],
+) {
   const freshSince = toIso(currentTime() - LIVE_HEARTBEAT_FRESH_MS);
   const graceSince = toIso(currentTime() - LIVE_SESSION_HEARTBEAT_GRACE_MS);
   const links = Object.entries({
@@ -51,13 +59,18 @@ function selectActiveSessions(client: BackendClient, scope: ActiveLiveSessionsQu
     .from('pulse_live_sessions')
     .select('*')
     .match({ ...Object.fromEntries(links), status: 'live', visibility: 'public' })
+    .not('created_by', 'in', quoteFilterList(busyHosts))
     .or(`last_heartbeat_at.gt.${freshSince},and(last_heartbeat_at.is.null,started_at.gt.${graceSince})`);
   return (cityKeys.length > 0 ? query.in('city_key', cityKeys) : query)
     .order('started_at', { ascending: false })
-    .limit(scope.limit ?? 20);
+    .limit(limit);
 }
 
-export async function fetchActiveLiveSessions(scope: ActiveLiveSessionsQuery = {}): Promise<SessionList> {
+/** A host has one broadcast at a time, so this leaves out all but their newest. */
+export async function fetchActiveLiveSessions({
+  limit = 20,
+  ...scope
+}: ActiveLiveSessionsQuery = {}): Promise<SessionList> {
   const client = getSupabaseSafe();
   if (!client) return createBackendSuccess({ sessions: [] }, 'disabled');
   // Refuse invalid ids. Ignoring them would return unrelated sessions.
@@ -66,13 +79,21 @@ export async function fetchActiveLiveSessions(scope: ActiveLiveSessionsQuery = {
 
   const request = new AbortController();
   const cancelWatchdog = startLoadingWatchdog(() => request.abort());
-  const { data, error } = await selectActiveSessions(client, scope).abortSignal(request.signal);
+  const { data, error } = await readNewestOfMany(
+    limit,
+    (busyHosts) => selectActiveSessions(client, scope, limit, busyHosts).abortSignal(request.signal),
+    ({ created_by }) => created_by,
+    1,
+  );
   cancelWatchdog();
 
   if (request.signal.aborted) return fail.withCode('NETWORK_ERROR', 'live_sessions_read_timeout', FALLBACK);
   if (error) return fail.fromDatabase(error, FALLBACK);
   return createBackendSuccess({
-    sessions: data.map(mapLiveSessionRow).filter((session) => isBroadcasting(session)),
+    sessions: uniqueBy(
+      data.map(mapLiveSessionRow).filter((session) => isBroadcasting(session)),
+      ({ createdBy }) => createdBy,
+    ),
   });
 }
 

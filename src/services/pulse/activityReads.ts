@@ -1,4 +1,5 @@
 import { type BackendClient, getSupabaseSafe } from '@/core/backend/client';
+import { quoteFilterList } from '@/core/backend/filters';
 import { isUuid } from '@/core/text/uuid';
 import { chunk, unique, uniqueBy } from '@/core/values/lists';
 import { cityKeysForCuratedListDiscovery } from '@/domain/curated/curatedCityKeys';
@@ -13,6 +14,7 @@ import {
   groundRsvpActivitiesFromPulseRows,
 } from '@/domain/pulse/activity/grounding';
 import { failedRead, failedTableRead, foundItems, type PulseReadResult } from '@/domain/pulse/readResult';
+import { readNewestOfMany } from '@/services/social/newestOfMany';
 
 import { buildRsvpActivityJoinContext } from './activityJoinContext';
 
@@ -38,6 +40,13 @@ function selectActivity(
     .limit(limit);
 }
 
+const readOfMany = (limit: number, select: () => ReturnType<typeof selectActivity>) =>
+  readNewestOfMany(
+    limit,
+    (busyMembers) => select().not('actor_user_id', 'in', quoteFilterList(busyMembers)),
+    ({ actor_user_id }) => actor_user_id,
+  );
+
 /** Activity of followed members, in any city, is first. */
 export async function fetchPulseRsvpActivity({
   limit = 20,
@@ -52,10 +61,11 @@ export async function fetchPulseRsvpActivity({
   const followedIds = unique<string>(followedActorIds.filter(isUuid));
   const lineLimit = followedIds.length > 0 ? Math.max(limit, FOLLOWED_MIN_LIMIT) : limit;
   const cityKeys = cityKeysForCuratedListDiscovery(cityKey);
-  const selectInCity = (types?: readonly string[]) => {
-    const anywhere = selectActivity(client, limit, types);
-    return cityKeys.length > 0 ? anywhere.in('city_key', cityKeys) : anywhere;
-  };
+  const selectInCity = (types?: readonly string[]) =>
+    readOfMany(limit, () => {
+      const anywhere = selectActivity(client, limit, types);
+      return cityKeys.length > 0 ? anywhere.in('city_key', cityKeys) : anywhere;
+    });
   // Load RSVPs and check-ins separately, so that comments and reposts don't push them out of the list.
   const [recent, attendance, ...followed] = await Promise.all([
     selectInCity(),
@@ -93,12 +103,15 @@ export async function fetchCityAttendance(
   const client = getSupabaseSafe();
   if (!client) throw new Error('supabase_not_configured');
   const types = { all: ATTENDANCE_TYPES, going: ['rsvp'], interested: ['rsvp'], check_in: ['check_in'] };
-  const inCity = selectActivity(client, ATTENDANCE_LIMIT, types[filter]).in(
-    'city_key',
-    cityKeysForCuratedListDiscovery(cityKey),
-  );
-  const { data } = await (
-    filter === 'going' || filter === 'interested' ? inCity.eq('metadata->>status', ANSWERS[filter]) : inCity
-  ).throwOnError();
+  const { data, error } = await readOfMany(ATTENDANCE_LIMIT, () => {
+    const inCity = selectActivity(client, ATTENDANCE_LIMIT, types[filter]).in(
+      'city_key',
+      cityKeysForCuratedListDiscovery(cityKey),
+    );
+    return filter === 'going' || filter === 'interested'
+      ? inCity.eq('metadata->>status', ANSWERS[filter])
+      : inCity;
+  });
+  if (error) throw new Error(error.message, { cause: error });
   return groundRsvpActivitiesFromPulseRows(data, await buildRsvpActivityJoinContext(data)).activities;
 }

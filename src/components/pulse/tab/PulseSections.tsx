@@ -7,6 +7,7 @@ import { shortCityLabel } from '@/domain/geography/geographyLabels';
 import type { PulseRsvpActivityItem } from '@/domain/pulse/activity/activityTypes';
 import { resolvePulseHighlightStripTitle } from '@/domain/pulse/clips/contentLabels';
 import { YOUR_PEOPLE_PREVIEW_LIMIT } from '@/domain/pulse/selection/productSections';
+import { chooseFromMany } from '@/domain/social/authorShares';
 import type { PulseTab } from '@/hooks/pulse/screen/usePulseTab';
 import type { PulseTabActions } from '@/hooks/pulse/screen/usePulseTabActions';
 
@@ -34,7 +35,7 @@ export function PulseSections({
   const strip = { nowMs, onCardPress: actions.openEvent };
 
   const preview = (activities: readonly PulseRsvpActivityItem[]) => ({
-    activities: activities.slice(0, YOUR_PEOPLE_PREVIEW_LIMIT),
+    activities: chooseFromMany(activities, ({ actorUserId }) => actorUserId, YOUR_PEOPLE_PREVIEW_LIMIT),
     actionLabel,
     onActivityPress: actions.openActivity,
     onSeeAllPress: () => actions.openList('activity'),

@@ -218,6 +218,17 @@ it('announces a share with names added by the server, and awards its point', asy
   ).toEqual([{ action_type: 'share' }]);
 });
 
+it('keeps the posts of others in a city’s list, however many one member adds', async () => {
+  await backend.sql(
+    `insert into pulse_posts (creator_id, content_text, city_key, created_at)
+     select case n when 0 then $1 else $2 end::uuid, 'Tacos?', 'austin', now() + n * interval '1 second'
+     from generate_series(0, 50) n`,
+    [ana.id, ben.id],
+  );
+  const { items } = await fetchPulsePosts({ cityKey: 'austin' });
+  expect(items.map(({ creatorName }) => creatorName)).toEqual(['Ben', 'Ben', 'Ben', 'Ben', 'Ben', 'Ana']);
+});
+
 it('recognizes a repeated report, and limits the number of reports', async () => {
   const report = (contentId: string) =>
     reportPulseContent({ contentId, contentType: 'post', reason: ' Spam_Or_Scam ' });

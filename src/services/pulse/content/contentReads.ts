@@ -1,4 +1,5 @@
 import { getSupabaseSafe } from '@/core/backend/client';
+import { quoteFilterList } from '@/core/backend/filters';
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
@@ -16,6 +17,7 @@ import {
 } from '@/domain/pulse/readResult';
 import { buildStorySurfaceOrFilter, filterStorySurfaceVisible } from '@/domain/stories/storySurface';
 import { type ActiveLiveSessionsQuery, fetchActiveLiveSessions } from '@/services/live/liveSessionReads';
+import { readNewestOfMany } from '@/services/social/newestOfMany';
 
 import { attachCreators } from '../cards/memberCards';
 
@@ -91,17 +93,21 @@ export async function fetchPulsePosts({
   if (!client) return failedRead(NOT_CONFIGURED);
 
   const city = trimToNull(cityKey);
-  const published = client
-    .from('pulse_posts')
-    .select('*')
-    .match({ hidden_by_owner: false, status: 'active', ...(city && { city_key: city }) });
-  const { data, error } = await (
-    creatorIds
-      ? published.in('creator_id', creatorIds).in('visibility', FOLLOWERS_AUDIENCES)
-      : published.eq('visibility', 'public')
-  )
-    .order('created_at', NEWEST_FIRST)
-    .limit(limit);
+  const selectNewest = () =>
+    client
+      .from('pulse_posts')
+      .select('*')
+      .match({ hidden_by_owner: false, status: 'active', ...(city && { city_key: city }) })
+      .order('created_at', NEWEST_FIRST)
+      .limit(limit);
+  const { data, error } = await (creatorIds
+    ? selectNewest().in('creator_id', creatorIds).in('visibility', FOLLOWERS_AUDIENCES)
+    : readNewestOfMany(
+        limit,
+        (busyAuthors) =>
+          selectNewest().eq('visibility', 'public').not('creator_id', 'in', quoteFilterList(busyAuthors)),
+        ({ creator_id }) => creator_id,
+      ));
   if (error) return failedTableRead('pulse_posts', error);
 
   const posts = data.flatMap((row) => mapPulsePostRowToPulsePost(row) ?? []);
