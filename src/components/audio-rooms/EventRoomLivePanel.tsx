@@ -18,6 +18,7 @@ import { useEventRoomAudioRooms } from '@/hooks/audio-rooms/useEventRoomAudioRoo
 import { useMemberPress } from '@/hooks/auth/useMemberPress';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
+import { useHostNames } from '@/hooks/live/useHostNames';
 import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
 import { useInSight } from '@/hooks/shell/useInSight';
 import { notifyAudioRoomOpened, openAudioRoom } from '@/services/audio-rooms/audioRooms';
@@ -37,6 +38,10 @@ export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: Event
   const { isLoading, error, refresh, ...live } = useEventRoomAudioRooms(eventId, isVisible);
   useReloadOnReturn(refresh);
   const rooms = live.rooms.filter(({ hostId }) => !blockedUserIds.has(hostId));
+  const nameHost = useHostNames(
+    eventId,
+    rooms.map(({ hostId }) => hostId),
+  );
   const [isComposing, setIsComposing] = useState(false);
   const startRoom = useMemberPress(`audio-room:${eventId}`, () => setIsComposing(true), {
     actionType: 'comment',
@@ -75,6 +80,7 @@ export function EventRoomLivePanel({ eventId, blockedUserIds, isVisible }: Event
               icon="radio"
               title={room.title}
               subtitle={t('events.audioRoomSpeakerLimit', { count: room.maxSpeakers })}
+              note={nameHost(room.hostId)}
               onPress={() => enter(room)}
               testID={`audio-room-${room.id}`}
             />

@@ -5,12 +5,10 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { ListRow } from '@design/surfaces/ListRow';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { firstNonBlank } from '@/core/text/trim';
 import { resolveLiveSessionDisplayTitle } from '@/domain/live/liveMetadata';
 import { useActiveLiveSessions } from '@/hooks/live/useActiveLiveSessions';
+import { useHostNames } from '@/hooks/live/useHostNames';
 import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
-import { useScopedValue } from '@/hooks/reads/useScopedValue';
-import { requireProfileAvatarSummaries } from '@/services/profile/avatarSummaries';
 
 interface EventBroadcastsProps {
   eventId: string;
@@ -24,16 +22,11 @@ export function EventBroadcasts({ eventId, blockedUserIds, isVisible }: EventBro
   const { sessions, refresh } = useActiveLiveSessions({ eventId, enabled: isVisible });
   useReloadOnReturn(refresh);
   const shown = sessions.filter(({ createdBy }) => !blockedUserIds.has(createdBy));
-  const hostIds = shown.map(({ createdBy }) => createdBy);
-  const hosts = useScopedValue(hostIds.join() || null, () => requireProfileAvatarSummaries(hostIds), {
-    keepWithin: eventId,
-  });
+  const nameHost = useHostNames(
+    eventId,
+    shown.map(({ createdBy }) => createdBy),
+  );
   if (shown.length === 0) return null;
-
-  function nameHost(id: string) {
-    const host = hosts.value?.get(id);
-    return firstNonBlank(host?.displayName, host?.username);
-  }
 
   return (
     <ListGroup>
