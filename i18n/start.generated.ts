@@ -213,7 +213,8 @@ export const bundle = {
     "cancelled": "Publish was cancelled.",
     "uploadFailed": "Could not upload this file. Check your connection and try again.",
     "emptyFile": "This file is empty. Choose another one.",
-    "wrongType": "This kind of file cannot be published. Choose a photo, or an MP4 or MOV video."
+    "wrongType": "This kind of file cannot be published. Choose a photo, or an MP4 or MOV video.",
+    "tooManyWaiting": "You have 100 uploads waiting for review. You can add more once some of them are approved."
   },
   "publishing": {
     "eventClosed": "This event is no longer open to you, so you can’t post to it.",
@@ -621,6 +622,17 @@ export const bundle = {
     "visitingIn": "In {{name}}"
   }
 },
+  guestHub: {
+  "statusGoing": "Going",
+  "statusMaybe": "Maybe",
+  "statusOnthewaitlist": "On the waitlist",
+  "statusAwaitinghostapproval": "Awaiting host approval",
+  "statusRequestnotapproved": "Request not approved",
+  "statusNoresponseyet": "No response yet",
+  "statusNotgoing": "Not going",
+  "ownGoing": "Going",
+  "ownNotgoing": "Not going"
+},
   home: homeTexts,
   inbox: {
   "startConversation": "Start a conversation",
@@ -1005,6 +1017,10 @@ export const bundle = {
   "commentReportFailed": "Could not submit this report. Please try again.",
   "reportReasonRequired": "Choose a reason for this report.",
   "blockedWords": "That message includes words not allowed on Oravine. Edit it and try again.",
+  "guestHubMissing": "Guest Hub is not available for this event yet.",
+  "guestHubDenied": "Your access changed. Refresh this event or sign in again.",
+  "guestHubTooManyNames": "Add no more names than your plus-one count.",
+  "guestHubFailed": "Could not complete this action. Refresh the event and try again.",
   "actionNotAvailable": "This action is not available yet.",
   "actionNotOnDatabase": "This action is not available on the current database yet.",
   "featureNotAvailable": "This feature is not available yet.",
@@ -1047,7 +1063,7 @@ export const bundle = {
   "dmBlocked": "You cannot message this user.",
   "dmStartFailed": "We could not start this chat. Try again.",
   "wordsRefused": "Some of these words are not allowed here.",
-  "nameLooksOfficial": "This name looks like an official account. Leave out “Oravine”, check marks and titles such as “Support”.",
+  "nameLooksOfficial": "This name looks like an official account. Leave out “Oravine”, check marks and titles such as “Support”. If it’s your own name, add your last name.",
   "nameHasAddress": "A name can’t contain a web address.",
   "dmImageType": "This image type is not supported.",
   "dmImageSize": "Photos must be 10MB or smaller.",
@@ -1061,6 +1077,7 @@ export const bundle = {
   "dmVoiceUpload": "Could not send this voice message. Try again.",
   "dmVoiceEmpty": "The recording was empty. Try recording again.",
   "dmThreadNotLoaded": "We couldn't load this conversation right now.",
+  "guestRequestChanged": "This guest now wants to bring more people. Look again before you approve.",
   "checkInDisabled": "Check-in is not enabled in this build yet.",
   "likesDisabled": "Likes are not enabled in this build yet.",
   "likeFailed": "Couldn't like this right now. Please try again.",
@@ -1074,7 +1091,9 @@ export const bundle = {
   "publishingDisabled": "Publishing is not enabled in this build yet.",
   "avatarInReview": "Profile photo submitted for review. Your current photo remains visible.",
   "coverInReview": "Cover photo submitted for review. Your current photo remains visible.",
-  "dmReservedBeginning": "A message can’t start with “test-”, “debug-”, “verify-” or “seed-”. Try a different start."
+  "dmReservedBeginning": "A message can’t start with “test-”, “debug-”, “verify-” or “seed-”. Try a different start.",
+  "guestRequestAnswered": "Another host has already answered this request.",
+  "tooOften": "You’ve done this very often. You can do it again from {{time}}."
 },
   professional: {
   "refusals": {

@@ -27,7 +27,11 @@ export function Dialog({ title, message, onClose, children, testID }: DialogProp
   if (!isOnScreen) return null;
 
   return (
-    <OverlayModal ground={ground} aria-label={message ? `${title} ${message}` : title} onRequestClose={onClose}>
+    <OverlayModal
+      ground={ground}
+      aria-label={message ? `${title} ${message}` : title}
+      onRequestClose={onClose}
+    >
       <Animated.View style={[styles.window, backdropStyle]}>
         <View
           style={styles.backdrop}

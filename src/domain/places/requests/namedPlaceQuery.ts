@@ -19,5 +19,8 @@ export function isNamedPlaceRequestQuery(value: string): boolean {
   )
     return false;
   // In "date night" and "free yoga", all words have a general meaning. So no text is left that could be a name.
-  return ['nightlife', 'venue_search', 'event_search', 'general'].includes(intent) && residualText.length >= MIN_NAME_LENGTH;
+  return (
+    ['nightlife', 'venue_search', 'event_search', 'general'].includes(intent) &&
+    residualText.length >= MIN_NAME_LENGTH
+  );
 }

@@ -5,7 +5,6 @@ import {
   removeMarketAreaNames,
   resolveMarketArea,
 } from '@/domain/geography/markets/marketAreas';
-
 import { MARKET_AREAS, MARKET_CITIES } from '@/domain/geography/markets/marketTables';
 
 import { isMisspelt, normalizeSearchText } from '../searchText';
