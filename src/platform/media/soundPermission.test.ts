@@ -2,12 +2,15 @@ import type { VideoView } from 'expo-video';
 
 import { turnOnSound } from './soundPermission.web';
 
-/** Like Safari, refuses to play with sound unless a press turned it on. */
+/** Like Chrome, refuses to play with sound unless a press turned it on. */
 function openVideo() {
   const video = { muted: true, isPlaying: true, isPressed: false };
   const view = {
     nativeRef: {
       current: {
+        get paused() {
+          return !video.muted && !video.isPressed;
+        },
         play: async () => {
           video.isPlaying = video.muted || video.isPressed;
           if (!video.isPlaying) throw new DOMException('No press', 'NotAllowedError');

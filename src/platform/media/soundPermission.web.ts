@@ -21,8 +21,9 @@ export const turnOnSound: typeof Adapter.turnOnSound = (view, setMuted) => {
       window.addEventListener(press, allow, { capture: true, signal });
   }
 
+  // The member may have paused the video. Ask before the sound, because Chrome pauses it too if it refuses the sound.
+  const wasPaused = video?.paused;
   setMuted(false);
-  // The member may have paused the video.
-  if (!video?.paused) video?.play().catch(playSilently);
+  if (!wasPaused) video?.play().catch(playSilently);
   return () => waiting.abort();
 };
