@@ -1,24 +1,22 @@
-import { unique, uniqueBy } from '@/core/values/lists';
+import { unique } from '@/core/values/lists';
 
-type AuthorOf<Item> = (item: Item) => unknown;
-
-/** Leaves out what an author has beyond the first few items. */
-export function keepFewOfEach<Item>(items: readonly Item[], authorOf: AuthorOf<Item>, few: number): Item[] {
-  const counts = new Map<unknown, number>();
-  return items.filter((item) => {
-    const author = authorOf(item);
-    const count = (counts.get(author) ?? 0) + 1;
-    counts.set(author, count);
-    return count <= few;
-  });
-}
-
-/** For a short preview: chooses one item of each author before the second one of anybody. Keeps the order. */
+/**
+ * For a list that has room for `count` items: chooses a few items of each author before any others, so that nobody can
+ * fill it alone. Keeps the order.
+ */
 export function chooseFromMany<Item>(
   items: readonly Item[],
-  authorOf: AuthorOf<Item>,
+  authorOf: (item: Item) => unknown,
   count: number,
+  few = 1,
 ): Item[] {
-  const chosen = unique([...uniqueBy(items, authorOf), ...items]).slice(0, count);
+  const counts = new Map<unknown, number>();
+  const first = items.filter((item) => {
+    const author = authorOf(item);
+    const position = (counts.get(author) ?? 0) + 1;
+    counts.set(author, position);
+    return position <= few;
+  });
+  const chosen = unique([...first, ...items]).slice(0, count);
   return items.filter((item) => chosen.includes(item));
 }

@@ -226,7 +226,7 @@ it('keeps the posts of others in a city’s list, however many one member adds',
     [ana.id, ben.id],
   );
   const { items } = await fetchPulsePosts({ cityKey: 'austin' });
-  expect(items.map(({ creatorName }) => creatorName)).toEqual(['Ben', 'Ben', 'Ben', 'Ben', 'Ben', 'Ana']);
+  expect(items.map(({ creatorName }) => creatorName)).toEqual([...Array<string>(19).fill('Ben'), 'Ana']);
 });
 
 it('recognizes a repeated report, and limits the number of reports', async () => {
