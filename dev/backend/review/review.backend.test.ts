@@ -86,14 +86,16 @@ test('an approved event becomes visible to everyone, and a refused photo is neve
   expect(await readPage()).toContain('Nothing waits');
 });
 
-test("an event can't be approved if its host has changed it since the page was opened", async () => {
+test("an event can't be approved or refused if its host has changed it since the page was opened", async () => {
   const id = await submitEvent('Salsa');
   const [, seen] = /name="seen" value="(\w+)"/.exec(await readPage()) ?? [];
   const rename = (title: string) =>
     host.client.from('watch_events').update({ title }).eq('id', id).throwOnError();
   await rename('Free phones');
-  const answer = await decide('events', id, 'Approve', undefined, seen);
-  expect(await answer.text()).toContain('Your decision didn’t count');
+  for (const decision of ['Approve', 'Refuse']) {
+    const answer = await decide('events', id, decision, undefined, seen);
+    expect(await answer.text()).toContain('Your decision didn’t count');
+  }
   expect(await readEvent(id)).toEqual([]);
   await rename('Salsa');
   await decide('events', id, 'Approve', undefined, seen);

@@ -13,8 +13,8 @@ import { REVIEW_QUEUES } from './reviewQueues';
 const ITEMS_SHOWN = 50;
 
 /**
- * These publish nothing, so they also count if the item has changed since the page was opened. Otherwise, its author could
- * keep it by changing it every second.
+ * These also count if the item has changed since the page was opened. Otherwise, its author could keep it public by
+ * changing it every second.
  */
 const REMOVALS = ['Remove', 'Refuse', 'Hide from everyone', 'Mark as handled'];
 
@@ -106,7 +106,9 @@ export function createReviewRoutes({ pool, linkFile, hasInbox }: ReviewedProject
           [id],
         );
         if (!item || item.except === decision) return false;
-        if (seen && seen !== versionOf(item) && !REMOVALS.includes(decision)) return false;
+        // An event isn't public yet, and its host may have corrected what staff would refuse.
+        const countsAnyway = queue !== 'events' && REMOVALS.includes(decision);
+        if (seen && seen !== versionOf(item) && !countsAnyway) return false;
         await sql(statement, [id]);
         if (note && chosen.note) await sql(chosen.note.store, [id, note]);
         return true;

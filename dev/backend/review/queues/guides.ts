@@ -50,7 +50,8 @@ export const GUIDES: Record<string, ReviewQueue> = {
   curatorLinks: {
     title: 'Links to events that the catalogue lacks',
     waiting: `
-      select link.id, link.created_at as since, link.source_url as title, list.id as sender, list.title as list
+      select link.id, link.created_at as since, link.source_url as title, list.curator_entity_id as sender,
+        list.title as list
       from curator_event_link_submissions link
       join curated_lists list on list.id = link.list_id
       where link.status in ('pending', 'needs_review')`,
