@@ -103,7 +103,7 @@ export async function checkIsMuted(otherUserId: string): Promise<boolean | null>
   return count === null ? null : count === 1;
 }
 
-/** Reporting the same thing again for the same reason has no effect until staff have handled the first report. */
+/** A repeated report has no effect, unless there are newer messages or staff have handled the first report. */
 export const reportConversation = neverThrowing(
   { feature: 'dm', message: 'dm_report_failed' },
   async (
