@@ -20,8 +20,8 @@ language sql immutable set search_path = '' as $$
     '(?<![0-9])0(?![0-9])', 'o', 'g'));
 $$;
 
--- Add only words that nobody needs for anything good. "Kill yourself" isn't one of them: "Please don't kill yourself" must
--- reach a friend.
+-- Add only words that nobody needs for anything good. "Kill yourself" isn't one of them: "Please don't kill yourself"
+-- must reach a friend.
 create table private.blocked_words (word text primary key check (word ~ '^[a-z0-9]+( [a-z0-9]+)*$'));
 alter table private.blocked_words enable row level security;
 -- "Kike" alone is a common nickname for Enrique.
@@ -121,6 +121,8 @@ language plpgsql stable set search_path = '' as $$
 begin
   return case
     when private.has_blocked_words(p_name) then 'blocked_by_policy'
+    -- Allowed in texts, but a name also appears on the phones of strangers.
+    when private.plain_name(p_name) in ('killyourself', 'matate', 'vatependre', 'vaisematar') then 'blocked_by_policy'
     when private.looks_official(p_name) then 'name_looks_official'
     when normalize(p_name, nfkc)
       ~* '://|\mwww\.|\w\w\.(com|net|org|app|info|io|co|me|link|shop|site|store|online|live|xyz|top|club|vip|win|biz|dev|gg|ly|cc|tv|ru|us|uk|br|mx|fr|es|pt|eu|help|support|events|tickets)\M|\w\.\w{2,4}/\w|\w@\w+\.\w'

@@ -36,7 +36,7 @@ test.each([
     ],
   ],
   ['name_has_address', ['Pay at evil.com', 'www.evil.zz', 'evil．net', 't.me/evil', 'me@evil.zz']],
-  ['blocked_by_policy', ['Kys', 'Кys', 'ChildPorn', 'Wetbacks']],
+  ['blocked_by_policy', ['Kys', 'Кys', 'ChildPorn', 'Wetbacks', 'Kіll yourself!']],
   [
     null,
     [
@@ -45,6 +45,7 @@ test.each([
       'Isadoravinet',
       'Zamora Viñedos',
       'Kike',
+      'Mátate de risa',
       'will.i.am',
       'Ana.López',
       'Ma.de la Luz',
