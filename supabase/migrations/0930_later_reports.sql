@@ -61,8 +61,8 @@ end $$;
 
 drop index public.dm_reports_open_idx;
 
--- Also keeps messages that their sender has deleted, because the reporter may have read them before. And keeps a hundred,
--- because the sender can add twenty harmless ones within a minute.
+-- Also keeps messages that others have deleted, because the reporter may have read them before. And keeps a hundred,
+-- because somebody can add twenty harmless ones within a minute.
 create or replace function private.keep_reported_messages() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -80,6 +80,7 @@ begin
   insert into private.reported_messages
   select new.id, id, sender_id, body, media_path, created_at from public.dm_messages
   where conversation_id = new.conversation_id and created_at <= coalesce(v_until, 'infinity')
+    and (deleted_at is null or sender_id <> new.reporter_id)
   order by created_at desc limit 100;
 
   if exists (
