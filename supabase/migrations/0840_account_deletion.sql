@@ -225,10 +225,11 @@ begin
   loop
     loop
       v_may_be_more := private.delete_some(v_own.table_name, v_own.condition, 100, p_user_id);
+      -- First leave the table. If it takes long to read, the task would otherwise begin again with it, for ever.
+      exit when not v_may_be_more;
       if clock_timestamp() > v_ends_at then
         return p_user_id;
       end if;
-      exit when not v_may_be_more;
     end loop;
   end loop;
 
