@@ -372,8 +372,10 @@ create table public.profile_reports (
   status text not null default 'pending' check (status in ('pending', 'actioned', 'dismissed')),
   created_at timestamptz not null default now()
 );
-create unique index profile_reports_pending_key on public.profile_reports (reporter_id, reported_user_id, reason)
-  where status = 'pending';
+-- Here and for all other reports: a second one of the same thing is refused only if it would tell staff nothing new.
+-- Otherwise, they would never see a threat that came after the first report.
+create unique index profile_reports_pending_key
+  on public.profile_reports (reporter_id, reported_user_id, reason, md5(reported_words)) where status = 'pending';
 create index profile_reports_reporter_idx on public.profile_reports (reporter_id);
 create index profile_reports_reported_idx on public.profile_reports (reported_user_id);
 
@@ -664,7 +666,7 @@ begin
   insert into public.profile_reports (reporter_id, reported_user_id, reason, reported_words)
   values (auth.uid(), p_reported_user_id, btrim(p_reason), (
     select concat_ws(E'\n', display_name, username, bio, website_url) from public.profiles where id = p_reported_user_id))
-  on conflict (reporter_id, reported_user_id, reason) where status = 'pending'
+  on conflict (reporter_id, reported_user_id, reason, md5(reported_words)) where status = 'pending'
     do update set reason = excluded.reason
   returning id into v_report_id;
   return v_report_id;

@@ -44,7 +44,9 @@ create table public.media_upload_moderation_events (
     end
   ) stored,
   unique (bucket, object_path),
-  constraint media_upload_in_own_folder check (starts_with(object_path, uploader_user_id::text || '/'))
+  constraint media_upload_in_own_folder check (starts_with(object_path, uploader_user_id::text || '/')),
+  -- Storage makes no link to a file with another path. A single one would keep staff from opening their page.
+  constraint media_upload_plain_path check (object_path !~ '(^|/)\.|[^0-9A-Za-z_./-]')
 );
 create index media_upload_uploader_idx on public.media_upload_moderation_events (uploader_user_id, created_at);
 create index media_upload_open_idx on public.media_upload_moderation_events (review_status, created_at)
@@ -115,6 +117,21 @@ create policy "Members read their own quarantine folder" on storage.objects for 
   using (bucket_id = 'ugc-quarantine' and (storage.foldername(name))[1] = (select auth.uid())::text);
 create policy "Members delete files from their own quarantine folder" on storage.objects for delete to authenticated
   using (bucket_id = 'ugc-quarantine' and (storage.foldername(name))[1] = (select auth.uid())::text);
+
+-- Storage checks the policies when an upload begins. A signed link or a resumable upload can end hours later, and would
+-- then replace a file that was already sent, reported or approved. The app uploads each file in a single request.
+create policy "Members upload each file in a single request" on storage.objects as restrictive for insert to authenticated
+  with check (coalesce(storage.operation(), '') !~ 'sign|multipart|tus');
+
+-- Each photo that storage resizes costs money, even if its owner deletes it right after. This limit is only for loops.
+-- The app ignores a refusal, and a job deletes the file later.
+create function private.may_remove_file() returns boolean
+language plpgsql set search_path = '' as $$
+begin
+  return private.consume_rate_limit('remove_file', 200, interval '1 hour');
+end $$;
+create policy "Members remove at most 200 files an hour" on storage.objects as restrictive for delete to authenticated
+  using (private.may_remove_file());
 
 -- False if the file was replaced after it was submitted. An upload that began earlier, or an upload link that was
 -- signed earlier, can still replace the file. The time of creation can't show this, because it stays the same.

@@ -11,9 +11,9 @@ create table public.pulse_reports (
     check (reason in ('spam', 'unsafe', 'harassment', 'false_info', 'privacy', 'child_safety_concern', 'other')),
   details text check (char_length(details) <= 1000),
   status text not null default 'open' check (status in ('open', 'actioned', 'dismissed')),
-  created_at timestamptz not null default now(),
-  unique (reporter_user_id, content_id)
+  created_at timestamptz not null default now()
 );
+create index pulse_reports_reporter_idx on public.pulse_reports (reporter_user_id, content_id);
 create index pulse_reports_event_idx on public.pulse_reports (event_id);
 create index pulse_reports_content_idx on public.pulse_reports (content_id);
 create index pulse_reports_queue_idx on public.pulse_reports (created_at) where status = 'open';
@@ -42,6 +42,15 @@ begin
     select id, actor_user_id, summary from public.pulse_activity
   ) as content (id, author_id, words)
   where id = new.content_id and words <> '';
+
+  if exists (
+    select from public.pulse_reports earlier
+    where earlier.reporter_user_id = new.reporter_user_id and earlier.content_id = new.content_id and earlier.id <> new.id
+      and (select words from private.reported_words where report_id = earlier.id)
+        is not distinct from (select words from private.reported_words where report_id = new.id))
+  then
+    raise exception 'already_reported' using errcode = 'unique_violation';
+  end if;
   return null;
 end $$;
 create trigger keep_words after insert on public.pulse_reports
@@ -59,7 +68,7 @@ create table public.pulse_moderation_actions (
 create index pulse_moderation_actions_moderator_idx on public.pulse_moderation_actions (moderator_user_id);
 create index pulse_moderation_actions_content_idx on public.pulse_moderation_actions (content_id);
 
--- Runs after the insert, so that a repeated report fails on the unique constraint and isn't counted.
+-- Runs after `keep_words`, which refuses a repeated report.
 create trigger limit_rate after insert on public.pulse_reports
   for each row when (private.is_client_write()) execute function private.limit_reports('pulse_report');
 

@@ -267,12 +267,21 @@ create index content_comment_reports_reporter_idx on public.content_comment_repo
 
 -- Needs no access check, because a row-level security policy refuses a report of a comment that the reporter may not
 -- see.
+--
+-- An author can replace a comment by another one with the same id, as the app does with an announcement whose answer got
+-- lost. So this adds the new text to the copy. The member's new report then takes the place of their earlier one.
 create function private.keep_reported_comment() returns trigger
 language plpgsql security definer set search_path = '' as $$
 begin
-  insert into private.reported_comments
+  insert into private.reported_comments as known
   select id, user_id, body, media_object_path from public.content_comments where id = new.comment_id
-  on conflict do nothing;
+  on conflict (comment_id) do update set
+    author_id = excluded.author_id, body = concat_ws(E'\n', known.body, excluded.body),
+    media_object_path = coalesce(excluded.media_object_path, known.media_object_path)
+  where strpos(known.body, excluded.body) = 0;
+  if found then
+    delete from public.content_comment_reports where comment_id = new.comment_id and reporter_id = new.reporter_id;
+  end if;
   return new;
 end $$;
 create trigger keep_comment before insert on public.content_comment_reports

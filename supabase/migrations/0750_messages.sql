@@ -87,11 +87,6 @@ create table public.dm_reports (
   created_at timestamptz not null default now()
 );
 create index dm_reports_conversation_idx on public.dm_reports (conversation_id);
--- Refuses a second report of the same thing while the first is open. Reports of deleted conversations are left out,
--- because they would all look the same.
-create unique index dm_reports_open_idx
-  on public.dm_reports (reporter_id, conversation_id, reason, (metadata ->> 'message_id')) nulls not distinct
-  where status = 'open' and reporter_id is not null and conversation_id is not null;
 create index dm_reports_reported_idx on public.dm_reports (reported_user_id);
 create index dm_reports_reporter_idx on public.dm_reports (reporter_id);
 
@@ -110,6 +105,8 @@ create index reported_messages_media_idx on private.reported_messages (media_pat
 alter table private.reported_messages enable row level security;
 grant select on private.reported_messages to service_role;
 
+-- Also keeps messages that others have deleted, because the reporter may have read them before. And keeps a hundred,
+-- because somebody can add twenty harmless ones within a minute.
 create function private.keep_reported_messages() returns trigger
 language plpgsql security definer set search_path = '' as $$
 declare
@@ -126,8 +123,19 @@ begin
 
   insert into private.reported_messages
   select new.id, id, sender_id, body, media_path, created_at from public.dm_messages
-  where conversation_id = new.conversation_id and deleted_at is null and created_at <= coalesce(v_until, 'infinity')
-  order by created_at desc limit 20;
+  where conversation_id = new.conversation_id and created_at <= coalesce(v_until, 'infinity')
+    and (deleted_at is null or sender_id <> new.reporter_id)
+  order by created_at desc limit 100;
+
+  if exists (
+    select from public.dm_reports earlier
+    where earlier.reporter_id = new.reporter_id and earlier.conversation_id = new.conversation_id
+      and earlier.reason = new.reason and earlier.status = 'open' and earlier.id <> new.id
+      and (select max(sent_at) from private.reported_messages where report_id = earlier.id)
+        is not distinct from (select max(sent_at) from private.reported_messages where report_id = new.id))
+  then
+    raise exception 'already_reported' using errcode = 'unique_violation';
+  end if;
   return null;
 end $$;
 create trigger keep_messages after insert on public.dm_reports
@@ -330,6 +338,9 @@ create trigger tell_thread after update of deleted_at on public.dm_messages
   for each row execute function private.announce_deletion();
 create trigger advance_read_mark before update of last_read_at on public.dm_conversation_participants
   for each row when (private.is_client_write()) execute function private.advance_read_mark();
+-- Everybody who has the chat open gets a live message for each read mark. This limit is only for loops.
+create trigger limit_rate before update of last_read_at on public.dm_conversation_participants
+  for each row when (private.is_client_write()) execute function private.limit_hourly_inserts('read_chat', 3600);
 create trigger read_notification after update of last_read_at on public.dm_conversation_participants
   for each row when (new.last_read_at >= new.last_activity_at) execute function private.read_message_notification();
 create trigger keep_led after delete on public.dm_conversation_participants
