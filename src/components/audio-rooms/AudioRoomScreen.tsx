@@ -136,6 +136,7 @@ export function AudioRoomScreen({ roomId }: { roomId: string }) {
                 onPress={() => void requireAuthAction(visit.retry, { actionType: 'comment' })}
               />
             )}
+            {visit.isMicrophoneSilent && <Notice tone="warning" message={t('states.microphoneSilent')} />}
             {visit.isSoundHeldBack && (
               <Notice
                 message={t('audioRoom.tapToHear')}

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { useEditionStyles } from '@design/theme/theme';
@@ -12,7 +13,17 @@ interface CreateVideoPreviewBodyProps {
 
 export function CreateVideoPreviewBody({ uri, variant = 'card' }: CreateVideoPreviewBodyProps) {
   const styles = useEditionStyles(sheet);
-  return <LazyVideo uri={uri} showControls={variant !== 'fullscreen'} style={styles[variant]} />;
+  const [hasFailed, setFailed] = useState(false);
+  // The cover's still picture is behind this.
+  if (hasFailed) return null;
+  return (
+    <LazyVideo
+      uri={uri}
+      showControls={variant !== 'fullscreen'}
+      onFailed={() => setFailed(true)}
+      style={styles[variant]}
+    />
+  );
 }
 
 const sheet = StyleSheet.create({

@@ -4,6 +4,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { useIsMicrophoneOpen } from '@/platform/media/microphone';
 import { StoryVideo } from '@/platform/media/StoryVideo';
+import type { VideoFailure } from '@/platform/media/videoPicture';
 
 import { MediaFailure } from './MediaFailure';
 import { MediaLoading } from './MediaLoading';
@@ -19,22 +20,27 @@ interface FullScreenVideoProps {
 export function FullScreenVideo({ uri, paused, muted, children }: FullScreenVideoProps) {
   const { t } = useAppTranslation();
   // Undefined until the video can play or has failed.
-  const [hasFailed, setFailed] = useState<boolean>();
+  const [failure, setFailure] = useState<VideoFailure | null>();
   const [retries, setRetries] = useState(0);
   const isOnHold = useIsMicrophoneOpen();
 
   function retry() {
-    setFailed(undefined);
+    setFailure(undefined);
     setRetries(retries + 1);
   }
 
   return (
     <>
-      <StoryVideo key={retries} uri={uri} muted={muted} paused={paused} onFailedChange={setFailed} />
+      <StoryVideo key={retries} uri={uri} muted={muted} paused={paused} onFailureChange={setFailure} />
       {children}
       <VideoOnHold />
-      {hasFailed === undefined && !isOnHold && <MediaLoading />}
-      {hasFailed && !isOnHold && <MediaFailure title={t('states.couldNotLoad')} onRetry={retry} />}
+      {failure === undefined && !isOnHold && <MediaLoading />}
+      {failure === 'unreadable' && !isOnHold && (
+        <MediaFailure title={t('states.couldNotLoad')} onRetry={retry} />
+      )}
+      {failure === 'unsupported' && (
+        <MediaFailure icon="videocam-off-outline" title={t('states.videoUnsupported')} />
+      )}
     </>
   );
 }

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
 
 import { t } from '@i18n/i18n';
 import type { TranslationKey } from '@i18n/translationKey';
@@ -113,17 +113,24 @@ export function useAudioRoomVisit(roomId: string, { isClosed, myRole }: Place) {
   const isLost = visit.errorMessage === null ? state.ending === 'lost' : visit.isCutOff;
   useRetryWhileFailed(!isClosed && isLost, retry);
 
-  const showMicrophone = (isOn: boolean) => void updateAudioRoomSeat(roomId, { muted: !isOn });
+  const showMicrophone = () => void updateAudioRoomSeat(roomId, { muted: !media.getState().isMicrophoneOn });
+  const showSilence = useEffectEvent(() => state.connection === 'connected' && showMicrophone());
+  const wasSilent = useRef(state.isMicrophoneSilent);
+  useEffect(() => {
+    if (wasSilent.current !== state.isMicrophoneSilent) showSilence();
+    wasSilent.current = state.isMicrophoneSilent;
+  }, [state.isMicrophoneSilent]);
+
   async function turnMicrophoneOff() {
     await media.turnMicrophoneOff();
-    showMicrophone(false);
+    showMicrophone();
   }
 
   async function toggleMicrophone() {
     try {
       if (state.isMicrophoneOn) return await turnMicrophoneOff();
       await media.turnMicrophoneOn(turnMicrophoneOff);
-      showMicrophone(true);
+      showMicrophone();
     } catch {
       showToast(t('audioRoom.microphoneFailed'));
     }

@@ -1,9 +1,10 @@
 import { useVideoPlayer, VideoView } from 'expo-video';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { waitForMicrophone } from './microphone';
 import { usePlayback } from './usePlayback';
+import { hasPicture, type VideoFailure } from './videoPicture';
 import { runVideoPlayerCommand } from './videoPlayerGuard';
 
 interface InlineVideoProps {
@@ -13,10 +14,10 @@ interface InlineVideoProps {
   onProgress: (progress: { positionMs: number; durationMs: number }) => void;
   /** Called when the video has ended and is back at its start. */
   onEnd: () => void;
-  onStatus: (status: 'loading' | 'ready' | 'failed') => void;
+  onStatus: (status: 'loading' | 'ready' | VideoFailure) => void;
 }
 
-const STATUSES = { idle: 'loading', loading: 'loading', readyToPlay: 'ready', error: 'failed' } as const;
+const STATUSES = { idle: 'loading', loading: 'loading', readyToPlay: 'ready', error: 'unreadable' } as const;
 
 function InlineVideoPlayer({ uri, isPlaying, muted, onProgress, onEnd, onStatus }: InlineVideoProps) {
   const player = useVideoPlayer(uri, (created) => {
@@ -24,6 +25,7 @@ function InlineVideoPlayer({ uri, isPlaying, muted, onProgress, onEnd, onStatus 
     created.timeUpdateEventInterval = 0.25;
   });
 
+  const view = useRef<VideoView>(null);
   usePlayback(player, isPlaying);
   useEffect(() => {
     runVideoPlayerCommand(() => {
@@ -44,18 +46,21 @@ function InlineVideoPlayer({ uri, isPlaying, muted, onProgress, onEnd, onStatus 
     });
     onEnd();
   });
-  const tellStatus = useEffectEvent(onStatus);
+  const tellStatus = useEffectEvent((status: keyof typeof STATUSES) =>
+    onStatus(status === 'readyToPlay' && !hasPicture(view.current) ? 'unsupported' : STATUSES[status]),
+  );
   useEffect(() => {
     const subscriptions = [
       player.addListener('timeUpdate', ({ currentTime }) => tellProgress(currentTime)),
       player.addListener('playToEnd', () => rewind()),
-      player.addListener('statusChange', ({ status }) => tellStatus(STATUSES[status])),
+      player.addListener('statusChange', ({ status }) => tellStatus(status)),
     ];
     return () => subscriptions.forEach((subscription) => subscription.remove());
   }, [player]);
 
   return (
     <VideoView
+      ref={view}
       player={player}
       contentFit="cover"
       nativeControls={false}

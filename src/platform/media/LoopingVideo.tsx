@@ -1,8 +1,10 @@
-import { useVideoPlayer, VideoView } from 'expo-video';
+import { useVideoPlayer, type VideoPlayerStatus, VideoView } from 'expo-video';
+import { useEffect, useEffectEvent } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 import { waitForMicrophone } from './microphone';
 import { usePlayback, useSound } from './usePlayback';
+import { hasPicture, type VideoFailure } from './videoPicture';
 
 export interface LoopingVideoProps {
   uri: string;
@@ -10,6 +12,7 @@ export interface LoopingVideoProps {
   /** A video without sound doesn't interrupt the member's own music. */
   hasSound?: boolean;
   isPlaying?: boolean;
+  onFailed?: (failure: VideoFailure) => void;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -18,6 +21,7 @@ function LoopingVideoPlayer({
   showControls,
   hasSound = false,
   isPlaying = true,
+  onFailed,
   style,
 }: LoopingVideoProps) {
   const player = useVideoPlayer(uri, (created) => {
@@ -29,6 +33,15 @@ function LoopingVideoPlayer({
   // Play in an effect, because a browser's player can't play before its view is mounted.
   usePlayback(player, isPlaying, showControls);
   const view = useSound(player, { isPlaying, hasSound });
+
+  const follow = useEffectEvent((status: VideoPlayerStatus) => {
+    if (status === 'error') onFailed?.('unreadable');
+    else if (status === 'readyToPlay' && !hasPicture(view.current)) onFailed?.('unsupported');
+  });
+  useEffect(() => {
+    const subscription = player.addListener('statusChange', ({ status }) => follow(status));
+    return () => subscription.remove();
+  }, [player]);
 
   return (
     <VideoView

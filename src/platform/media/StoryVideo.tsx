@@ -4,19 +4,17 @@ import { StyleSheet } from 'react-native';
 
 import { waitForMicrophone } from './microphone';
 import { usePlayback, useSound } from './usePlayback';
+import { hasPicture, type VideoFailure } from './videoPicture';
 
 interface StoryVideoProps {
   uri: string;
   paused: boolean;
   muted?: boolean;
-  /**
-   * Called with true when playback fails, and with false when the video is ready. Must be the same function on every
-   * render.
-   */
-  onFailedChange: (hasFailed: boolean) => void;
+  /** Called with null when the video is ready. Must be the same function on every render. */
+  onFailureChange: (failure: VideoFailure | null) => void;
 }
 
-function StoryVideoPlayer({ uri, paused, muted = false, onFailedChange }: StoryVideoProps) {
+function StoryVideoPlayer({ uri, paused, muted = false, onFailureChange }: StoryVideoProps) {
   const player = useVideoPlayer(uri, (created) => {
     created.loop = true;
     created.muted = true;
@@ -27,10 +25,11 @@ function StoryVideoPlayer({ uri, paused, muted = false, onFailedChange }: StoryV
 
   useEffect(() => {
     const subscription = player.addListener('statusChange', ({ status }) => {
-      if (status === 'error' || status === 'readyToPlay') onFailedChange(status === 'error');
+      if (status === 'error') onFailureChange('unreadable');
+      else if (status === 'readyToPlay') onFailureChange(hasPicture(view.current) ? null : 'unsupported');
     });
     return () => subscription.remove();
-  }, [onFailedChange, player]);
+  }, [onFailureChange, player, view]);
 
   return (
     <VideoView

@@ -40,6 +40,8 @@ export async function captureVideoFrames(
   const loaded = waitFor(video, 'loadeddata');
   video.src = uri;
   await loaded;
+  // The browser can't decode the video's pictures, so a frame would be empty.
+  if (video.videoWidth === 0) throw new Error('video_unsupported');
 
   const frames: string[] = [];
   for (const seconds of chooseTimes(video.duration)) frames.push(await drawFrame(video, seconds, width));

@@ -8,10 +8,15 @@ const audioType =
     ? undefined
     : AUDIO_TYPES.find((type) => MediaRecorder.isTypeSupported(type));
 
+/** Continue after this time, in case that a browser never reports the start. */
+const LONGEST_START_MS = 3000;
+
 export const canRecordVoice = audioType !== undefined;
 
 export async function createVoiceRecorder(): Promise<VoiceRecorder> {
   const sound = await navigator.mediaDevices.getUserMedia({ audio: true });
+  // A recorder records silence when the microphone is unplugged, muted by the system or no longer allowed.
+  const isSilent = () => sound.getTracks().some(({ readyState, muted }) => muted || readyState === 'ended');
   const recorder = new MediaRecorder(sound, { mimeType: audioType });
   const parts: Blob[] = [];
   recorder.addEventListener('dataavailable', ({ data }) => parts.push(data));
@@ -20,8 +25,17 @@ export async function createVoiceRecorder(): Promise<VoiceRecorder> {
   });
 
   return {
-    start: async () => recorder.start(),
-    isRecording: () => recorder.state === 'recording',
+    // The first sound can arrive a second or two late, for example from Bluetooth headphones. So wait for it. Otherwise,
+    // the member's first words would be missing.
+    async start() {
+      const started = new Promise((resolve) => {
+        recorder.addEventListener('start', resolve, { once: true });
+        setTimeout(resolve, LONGEST_START_MS);
+      });
+      recorder.start();
+      await started;
+    },
+    isRecording: () => recorder.state === 'recording' && !isSilent(),
 
     async stop() {
       if (recorder.state !== 'inactive') {

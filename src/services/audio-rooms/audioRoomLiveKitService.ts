@@ -7,9 +7,12 @@ import { getAudioRoomJoinToken, readLiveJoinTokenErrorCode } from '@/services/li
 import { isLiveKitClientConfigured } from '@/services/live/media/liveKitSdk';
 import { joinMediaRoom, type MediaRoom } from '@/services/live/media/mediaRoom';
 import {
+  followRoomMicrophone,
+  isRoomMicrophoneSilent,
   muteRoomMicrophone,
   openRoomMicrophone,
   releaseRoomMicrophone,
+  turnOnRoomMicrophone,
 } from '@/services/live/media/roomMicrophone';
 
 type AudioRoomMedia = {
@@ -17,6 +20,8 @@ type AudioRoomMedia = {
   /** Whether the media server lets the member speak. The roster shows a promotion to speaker a moment earlier. */
   maySpeak: boolean;
   isMicrophoneOn: boolean;
+  /** The member has turned the microphone on, but it picks up no sound. */
+  isMicrophoneSilent: boolean;
   /** The browser needs a tap before it plays any sound. */
   isSoundHeldBack: boolean;
   /** Set only if the connection was lost, or if the member joined on another device. */
@@ -29,6 +34,7 @@ const NOTHING: AudioRoomMedia = {
   connection: 'idle',
   maySpeak: false,
   isMicrophoneOn: false,
+  isMicrophoneSilent: false,
   isSoundHeldBack: false,
   ending: null,
 };
@@ -58,9 +64,11 @@ function watch({ room, sound }: MediaRoom): void {
   const look = () => {
     if (!isCurrent()) return;
     const { isMicrophoneEnabled, permissions } = room.localParticipant;
+    const isMicrophoneSilent = isRoomMicrophoneSilent(room);
     update({
       maySpeak: permissions?.canPublish !== false,
-      isMicrophoneOn: isMicrophoneEnabled,
+      isMicrophoneOn: isMicrophoneEnabled && !isMicrophoneSilent,
+      isMicrophoneSilent,
       isSoundHeldBack: sound.isHeldBack(),
     });
   };
@@ -76,11 +84,8 @@ function watch({ room, sound }: MediaRoom): void {
       update({ ...NOTHING, connection: 'disconnected', ending });
     })
     .on('participantPermissionsChanged', look)
-    .on('audioPlaybackChanged', look)
-    .on('localTrackPublished', look)
-    .on('localTrackUnpublished', look)
-    .on('trackMuted', look)
-    .on('trackUnmuted', look);
+    .on('audioPlaybackChanged', look);
+  followRoomMicrophone(room, look);
   look();
 }
 
@@ -136,8 +141,8 @@ export const audioRoomLiveKitService = {
    * something else needs the phone's sound.
    */
   async turnMicrophoneOn(turnOff: () => Promise<void>): Promise<void> {
-    const speaker = current?.room.localParticipant;
-    if (speaker) await openRoomMicrophone(USER, () => speaker.setMicrophoneEnabled(true), turnOff);
+    const room = current?.room;
+    if (room) await openRoomMicrophone(USER, () => turnOnRoomMicrophone(room), turnOff);
   },
 
   async turnMicrophoneOff(): Promise<void> {

@@ -8,6 +8,7 @@ import { KeyboardAvoider } from '@design/keyboard/KeyboardAvoider';
 import { resolveTopSafePadding } from '@design/layout/safeArea';
 import { InlineError } from '@design/states/InlineError';
 import { LiveText } from '@design/states/LiveRegion';
+import { Notice } from '@design/states/Notice';
 import { Badge } from '@design/surfaces/Badge';
 import { Text } from '@design/text/Text';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
@@ -141,6 +142,7 @@ export function LiveHostFace({ live, onClose }: LiveHostFaceProps) {
             style={[styles.bottom, { paddingBottom: Math.max(insets.bottom, 16) }]}
           >
             <LiveReactionRow reactions={reactions} />
+            {transport.microphoneSilent && <Notice tone="warning" message={t('states.microphoneSilent')} />}
             <InlineError message={live.error ?? clips.error} />
             <LiveText role="heading" variant="photoTitle" color="v3PhotoText">
               {isInterrupted

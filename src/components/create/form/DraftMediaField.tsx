@@ -22,6 +22,7 @@ import {
   pickVideo,
 } from '@/platform/media/photoPicker';
 import { StoryVideo } from '@/platform/media/StoryVideo';
+import type { VideoFailure } from '@/platform/media/videoPicture';
 import { explainUnreadableFile } from '@/services/media/unreadableFile';
 import { isLocalMediaReadable } from '@/services/media/uploadBody';
 
@@ -31,8 +32,6 @@ interface DraftMediaFieldProps {
   draft: PickedMedia;
   onChange: (patch: PickedMedia) => void;
 }
-
-const ignoreFailure = () => undefined;
 
 type Source = 'library' | 'camera' | 'videoCamera';
 
@@ -54,6 +53,7 @@ export function DraftMediaField({ draft: { mediaUrl, mediaType }, onChange }: Dr
   const { t } = useAppTranslation();
   const { running, attempt } = useSingleAttempt<Source>();
   const [isMissing, setMissing] = useState(false);
+  const [failure, setFailure] = useState<VideoFailure | null>(null);
   const [openedWith] = useState(mediaUrl);
 
   const takeOut = useEffectEvent(() => {
@@ -89,7 +89,7 @@ export function DraftMediaField({ draft: { mediaUrl, mediaType }, onChange }: Dr
           <View style={styles.preview} testID="create-draft-media">
             {mediaType === 'video' ? (
               <>
-                <StoryVideo uri={mediaUrl} paused onFailedChange={ignoreFailure} />
+                <StoryVideo uri={mediaUrl} paused onFailureChange={setFailure} />
                 <VideoOnHold />
               </>
             ) : (
@@ -104,6 +104,13 @@ export function DraftMediaField({ draft: { mediaUrl, mediaType }, onChange }: Dr
           >
             {t(`create.draftMedia.selected.${mediaType}`)}
           </LiveText>
+          {mediaType === 'video' && failure === 'unsupported' && (
+            <Notice
+              tone="warning"
+              title={t('states.videoUnsupported')}
+              message={t('create.capturedMedia.unsupported')}
+            />
+          )}
         </>
       ) : null}
       {isMissing && !mediaUrl && <Notice tone="warning" message={t('create.draftMedia.gone')} />}

@@ -8,6 +8,7 @@ import { IconButton } from '@design/buttons/IconButton';
 import { OvActionButton } from '@design/buttons/OvActionButton';
 import { resolveTopSafePadding } from '@design/layout/safeArea';
 import { InlineError } from '@design/states/InlineError';
+import { Notice } from '@design/states/Notice';
 import { Badge } from '@design/surfaces/Badge';
 import { ListRow } from '@design/surfaces/ListRow';
 import { SchemeLinearGradient } from '@design/theme/SchemeLinearGradient';
@@ -19,6 +20,7 @@ import { resolveCapturedMediaPostLabel } from '@/domain/media/publishModes';
 import type { useCapturePublish } from '@/hooks/create/capture/useCapturePublish';
 import type { useResolvedPhysicalCreateLocationContext } from '@/hooks/create/location/useResolvedPhysicalCreateLocationContext';
 import { showAppAlert } from '@/platform/feedback/alerts';
+import type { VideoFailure } from '@/platform/media/videoPicture';
 
 import { AUDIENCES, CaptureShareSheet, DESTINATIONS } from './CaptureShareSheet';
 import { CreateMediaPreviewCore } from './CreateMediaPreviewCore';
@@ -46,7 +48,7 @@ export function StoryMediaComposer({
   const isFocused = useIsFocused();
   const [open, setOpen] = useState<'text' | 'sticker' | 'share' | null>(null);
   const [hasSticker, setHasSticker] = useState(false);
-  const [isUnreadable, setUnreadable] = useState(false);
+  const [failure, setFailure] = useState<VideoFailure | null>(null);
   const { isPublishing, destination, visibility } = post;
   const cityName = localizeStoredCityName(city.context.cityName, city.context.cityKey, t);
   const close = () => setOpen(null);
@@ -87,7 +89,7 @@ export function StoryMediaComposer({
         paused={!isFocused}
         // During a broadcast, the audience would hear the video's sound.
         muted={isOnAir}
-        onFailedChange={setUnreadable}
+        onFailureChange={setFailure}
       />
       <StoryMediaOverlayLayer
         overlayText={post.overlayText}
@@ -125,9 +127,16 @@ export function StoryMediaComposer({
             colors={['rgba(0, 0, 0, 0)', 'rgba(0, 0, 0, 0.84)']}
             style={[styles.panel, { paddingBottom: Math.max(insets.bottom, 16) }]}
           >
+            {failure === 'unsupported' && (
+              <Notice
+                tone="warning"
+                title={t('states.videoUnsupported')}
+                message={t('create.capturedMedia.unsupported')}
+              />
+            )}
             <InlineError
               title={post.error ? t('create.cameraComposer.uploadFailedKicker') : undefined}
-              message={isUnreadable ? t('create.capturedMedia.unreadable') : post.error}
+              message={failure === 'unreadable' ? t('create.capturedMedia.unreadable') : post.error}
               testID="story-publish-error"
             />
             <ListRow
@@ -151,7 +160,7 @@ export function StoryMediaComposer({
                     : resolveCapturedMediaPostLabel(post.publishMode)
               }
               busy={isPublishing}
-              disabled={isUnreadable}
+              disabled={failure === 'unreadable'}
               onPress={publish}
               testID="story-publish"
             />

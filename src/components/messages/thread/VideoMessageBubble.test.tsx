@@ -28,7 +28,7 @@ beforeEach(async () => {
 });
 
 const pressPlay = () => act(async () => fireEvent.press(screen.getByLabelText('Play video')));
-const tell = (status: 'ready' | 'failed') => act(() => mockPlayer?.onStatus(status));
+const tell = (status: 'ready' | 'unreadable') => act(() => mockPlayer?.onStatus(status));
 
 it('stops a voice message when the video starts, and is itself paused by `pauseVoiceMessagePlayback`', async () => {
   const endRecording = jest.fn();
@@ -46,7 +46,7 @@ it('loads its video when it is first played, shows a spinner meanwhile, and can 
   await pressPlay();
   expect(mockPlayer).toMatchObject({ uri: 'https://files.example/concert.mp4?token=1', isPlaying: true });
   expect(screen.getByLabelText('Loading…')).toBeTruthy();
-  tell('failed');
+  tell('unreadable');
   expect(screen.getByText('Video unavailable')).toBeTruthy();
 
   signAs(null);

@@ -17,6 +17,7 @@ import type { DmMessageContent } from '@/domain/messages/dmMessage';
 import { fitMessageMedia } from '@/domain/messages/messageMedia';
 import { InlineVideo } from '@/platform/media/InlineVideo';
 import { closeMicrophone } from '@/platform/media/microphone';
+import type { VideoFailure } from '@/platform/media/videoPicture';
 import { resolveDmMediaPlayableUrl } from '@/services/messages/playableMediaUrl';
 import {
   registerActiveVoicePlayback,
@@ -35,7 +36,7 @@ export function VideoMessageBubble({ content, writtenBy }: VideoMessageBubblePro
   const [url, setUrl] = useState<string | null>(null);
   const [isPlaying, setPlaying] = useState(false);
   const [isMuted, setMuted] = useState(true);
-  const [status, setStatus] = useState<'unopened' | 'loading' | 'ready' | 'failed'>('unopened');
+  const [status, setStatus] = useState<'unopened' | 'loading' | 'ready' | VideoFailure>('unopened');
   const [progress, setProgress] = useState(AT_START);
   const totalMs = content.duration ?? progress.durationMs;
   const hasPlayer = status === 'loading' || status === 'ready';
@@ -50,7 +51,7 @@ export function VideoMessageBubble({ content, writtenBy }: VideoMessageBubblePro
     const { mediaUrl, mediaPath: storagePath } = content;
     const signed = await resolveDmMediaPlayableUrl(mediaUrl, { storagePath }).catch(() => null);
     setUrl(signed);
-    if (!signed) follow('failed');
+    if (!signed) follow('unreadable');
   }
 
   function play() {
@@ -65,9 +66,9 @@ export function VideoMessageBubble({ content, writtenBy }: VideoMessageBubblePro
     setProgress((last) => ({ ...last, positionMs: 0 }));
   }
 
-  function follow(next: 'loading' | 'ready' | 'failed') {
+  function follow(next: 'loading' | 'ready' | VideoFailure) {
     setStatus(next);
-    if (next === 'failed') rewind();
+    if (next === 'unreadable' || next === 'unsupported') rewind();
   }
 
   return (
@@ -93,9 +94,9 @@ export function VideoMessageBubble({ content, writtenBy }: VideoMessageBubblePro
           <View style={styles.disc}>
             <Icon name="play" size={26} color="#000000" />
           </View>
-          {status === 'failed' && (
-            <LiveText role="alert" variant="supporting" color="v3PhotoText">
-              {t('messaging.videoUnavailable')}
+          {(status === 'unreadable' || status === 'unsupported') && (
+            <LiveText role="alert" variant="supporting" color="v3PhotoText" style={styles.failure}>
+              {t(status === 'unsupported' ? 'states.videoUnsupported' : 'messaging.videoUnavailable')}
             </LiveText>
           )}
         </Touchable>
@@ -145,6 +146,7 @@ const sheet = StyleSheet.create({
     gap: 8,
     backgroundColor: Colors.overlaySoft,
   },
+  failure: { paddingHorizontal: 12, textAlign: 'center' },
   disc: {
     alignItems: 'center',
     justifyContent: 'center',

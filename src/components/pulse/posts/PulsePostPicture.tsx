@@ -5,6 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Touchable } from '@design/buttons/Touchable';
 import { Icon } from '@design/media/Icon';
 import { SceneImage } from '@design/media/SceneImage';
+import { LiveText } from '@design/states/LiveRegion';
 import { useEditionStyles } from '@design/theme/theme';
 import { Colors } from '@design/tokens/colors';
 import { useAppTranslation } from '@i18n/useAppTranslation';
@@ -17,6 +18,7 @@ import { resolveSceneMediaType } from '@/domain/stories/sceneMedia';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
 import { restartIfReplaced } from '@/platform/app/appUpdates';
 import { closeMicrophone, useIsMicrophoneOpen } from '@/platform/media/microphone';
+import type { VideoFailure } from '@/platform/media/videoPicture';
 import {
   registerActiveVoicePlayback,
   unregisterActiveVoicePlayback,
@@ -33,6 +35,7 @@ export function PulsePostPicture({ post, height }: PulsePostPictureProps) {
   const [wantsToPlay, setWantsToPlay] = useState(false);
   const isPlaying = !useIsMicrophoneOpen() && wantsToPlay;
   const isFocused = useIsFocused();
+  const [failure, setFailure] = useState<VideoFailure | null>(null);
   const stop = useCallback(() => setWantsToPlay(false), []);
   useEffect(() => () => unregisterActiveVoicePlayback(stop), [stop]);
   const handleMissingPlayer = useCallback(() => {
@@ -61,7 +64,13 @@ export function PulsePostPicture({ post, height }: PulsePostPictureProps) {
   function play() {
     registerActiveVoicePlayback(stop);
     void closeMicrophone();
+    setFailure(null);
     setWantsToPlay(true);
+  }
+
+  function showFailure(reason: VideoFailure) {
+    stop();
+    setFailure(reason);
   }
 
   return isPlaying ? (
@@ -72,6 +81,7 @@ export function PulsePostPicture({ post, height }: PulsePostPictureProps) {
         hasSound
         isPlaying={isFocused}
         onUnavailable={handleMissingPlayer}
+        onFailed={showFailure}
         style={styles.player}
       />
     </View>
@@ -79,6 +89,11 @@ export function PulsePostPicture({ post, height }: PulsePostPictureProps) {
     <Touchable accessibilityLabel={label} onPress={play} style={[frame, styles.video]}>
       {picture}
       <Icon name="play-circle" size={54} color="v3PhotoText" />
+      {failure && (
+        <LiveText role="alert" variant="supporting" color="v3PhotoText" style={styles.failure}>
+          {t(failure === 'unsupported' ? 'states.videoUnsupported' : 'states.couldNotLoad')}
+        </LiveText>
+      )}
     </Touchable>
   );
 }
@@ -87,5 +102,12 @@ const sheet = StyleSheet.create({
   picture: { width: '100%', borderRadius: 12, overflow: 'hidden', backgroundColor: Colors.v3Control },
   fourByThree: { aspectRatio: 4 / 3 },
   video: { alignItems: 'center', justifyContent: 'center' },
+  failure: {
+    paddingVertical: 4,
+    paddingHorizontal: 12,
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: Colors.overlayMedium,
+  },
   player: { width: '100%', height: '100%' },
 });

@@ -56,8 +56,9 @@ export function useCoverPicker(isOpen: boolean, onCover: (patch: Partial<CreateD
     const picked = await pickVideo(from);
     const [posterUri] = picked.ok ? await extractLocalVideoScanFrameUris(picked.uri) : [];
     if (!isWanted.current) return;
-    if (picked.ok) onCover(coverFromFile({ uri: picked.uri, mediaType: 'video', posterUri }));
-    else explainRefusal(from, picked);
+    if (!picked.ok) return explainRefusal(from, picked);
+    onCover(coverFromFile({ uri: picked.uri, mediaType: 'video', posterUri }));
+    if (!posterUri) showAppAlert(t('states.videoUnsupported'), t('create.capturedMedia.unsupported'));
   }
 
   const pick = (source: CoverSource) =>

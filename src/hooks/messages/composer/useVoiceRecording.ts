@@ -1,10 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { DM_VOICE_COPY } from '@i18n/copy/messages';
+import { t } from '@i18n/i18n';
 
 import { DM_VOICE_MIN_DURATION_MS } from '@/domain/messages/voiceMessage';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { subscribeToAppState } from '@/platform/app/appState';
+import { showAppAlert } from '@/platform/feedback/alerts';
 import { pauseVoiceMessagePlayback } from '@/services/messages/voicePlayback';
 import { showToast } from '@/stores/shell/useAppToastStore';
 
@@ -35,6 +37,13 @@ export function useVoiceRecording(onRecorded: (recording: VoiceRecording) => voi
     };
   }, []);
 
+  function handleInterruption(durationMs: number) {
+    if (durationMs >= DM_VOICE_MIN_DURATION_MS) return showToast(t('dm.voice.stopped'));
+    setElapsedMs(null);
+    finish().catch(() => undefined);
+    showAppAlert(DM_VOICE_COPY.recordFailed, t('states.microphoneSilent'));
+  }
+
   const run = (kind: 'start' | 'finish', step: () => Promise<void>) =>
     void attempt(kind, () =>
       step().catch(() => {
@@ -54,7 +63,7 @@ export function useVoiceRecording(onRecorded: (recording: VoiceRecording) => voi
         if (!permission.granted) return showVoicePermissionDeniedAlert(permission);
 
         pauseVoiceMessagePlayback();
-        session.current = await startVoiceSession(setElapsedMs);
+        session.current = await startVoiceSession(setElapsedMs, handleInterruption);
         if (isShown.current) setElapsedMs(0);
         else await finish();
       }),

@@ -18,10 +18,14 @@ export interface VoiceSession {
 }
 
 /**
- * Records a voice message until `stop` or `finish` is called, or the longest duration is reached. A phone call ends the
- * recording too. So does playing a voice message, because its sound would be recorded.
+ * Records a voice message until `stop` or `finish` is called, or the longest duration is reached. The recording also ends
+ * when a phone call interrupts it, when the microphone falls silent, and when a voice message is played, because that
+ * sound would be recorded.
  */
-export async function startVoiceSession(onElapsed: (elapsedMs: number) => void): Promise<VoiceSession> {
+export async function startVoiceSession(
+  onElapsed: (elapsedMs: number) => void,
+  onInterrupted: (durationMs: number) => void = () => undefined,
+): Promise<VoiceSession> {
   const recorder = await createVoiceRecorder();
   const start = takeMicrophone(recorder, () => end()).then(() => recorder.start());
   let startedAt = Date.now();
@@ -51,9 +55,11 @@ export async function startVoiceSession(onElapsed: (elapsedMs: number) => void):
   registerActiveVoicePlayback(stop);
 
   const ticker = setInterval(() => {
+    if (!hasStarted) return;
     onElapsed(elapsed());
-    const isInterrupted = hasStarted && !recorder.isRecording();
+    const isInterrupted = !recorder.isRecording();
     if (isInterrupted || elapsed() === DM_VOICE_MAX_DURATION_MS) stop();
+    if (isInterrupted) onInterrupted(durationMs);
   }, TICK_MS);
 
   await start.catch(async (error: unknown) => {

@@ -12,7 +12,13 @@ import { giveBackMicrophone } from '@/platform/media/microphone';
 
 import { getLiveJoinToken } from '../media/joinTokens';
 import { isLiveKitClientConfigured, loadLiveKitSdk, registerLiveKitGlobalsOnce } from '../media/liveKitSdk';
-import { muteRoomMicrophone, openRoomMicrophone } from '../media/roomMicrophone';
+import {
+  followRoomMicrophone,
+  isRoomMicrophoneSilent,
+  muteRoomMicrophone,
+  openRoomMicrophone,
+  turnOnRoomMicrophone,
+} from '../media/roomMicrophone';
 import {
   type LiveCameraFacing,
   type LivePublishState,
@@ -133,6 +139,15 @@ export class LiveKitStreamingService implements LiveStreamingService {
     return undefined;
   }
 
+  private showMicrophone(room: Room, change: Partial<LivePublishState> = {}) {
+    const microphoneSilent = isRoomMicrophoneSilent(room);
+    this.changePublished({
+      ...change,
+      microphoneSilent,
+      microphoneEnabled: !this.isMuted && !microphoneSilent,
+    });
+  }
+
   private followRoom(room: Room) {
     const follow = (state: LiveRoomConnection, line: string) => () => {
       if (room !== this.room) return;
@@ -140,6 +155,7 @@ export class LiveKitStreamingService implements LiveStreamingService {
       this.log(line, 'room');
       this.changes.emit();
     };
+    followRoomMicrophone(room, () => room === this.room && this.showMicrophone(room));
     room
       // LiveKit has already closed the microphone at this point.
       .on('disconnected', () => room === this.room && giveBackMicrophone(USER))
@@ -199,7 +215,7 @@ export class LiveKitStreamingService implements LiveStreamingService {
       throw new Error('live_streaming_microphone_publish_failed');
     }
     this.log('audio published', 'mic');
-    this.changePublished({ microphonePublished: true, microphoneEnabled: !this.isMuted });
+    this.showMicrophone(room, { microphonePublished: true });
   }
 
   private openMicrophone = (open: () => Promise<unknown>) =>
@@ -208,12 +224,12 @@ export class LiveKitStreamingService implements LiveStreamingService {
   async setMicrophoneEnabled(enabled: boolean): Promise<void> {
     const { room } = this;
     if (!room) throw new Error('live_streaming_microphone_unavailable');
-    if (enabled) await this.openMicrophone(() => room.localParticipant.setMicrophoneEnabled(true));
+    if (enabled) await this.openMicrophone(() => turnOnRoomMicrophone(room));
     else await muteRoomMicrophone(USER, room);
     this.isMuted = !enabled;
     void writeOwnedAsyncJson(MUTED_SESSION_KEY, enabled ? null : this.getSessionId()).catch(ignore);
     this.log(`muted=${!enabled}`, 'mic');
-    this.changePublished({ microphoneEnabled: enabled });
+    this.showMicrophone(room);
   }
 
   setFacingMode(facing: LiveCameraFacing) {
@@ -221,9 +237,12 @@ export class LiveKitStreamingService implements LiveStreamingService {
   }
 
   async switchCamera(): Promise<void> {
-    if (!this.localVideoTrack) throw new Error('live_streaming_camera_switch_failed');
+    const { localVideoTrack: camera } = this;
+    if (!camera) throw new Error('live_streaming_camera_switch_failed');
     const facingMode = this.facingMode === 'environment' ? 'user' : 'environment';
-    await this.localVideoTrack.restartTrack({ facingMode });
+    await camera.restartTrack({ facingMode });
+    // LiveKit mutes a camera that was unplugged, or that another program has taken.
+    if (camera.isMuted) await camera.unmute();
     this.facingMode = facingMode;
     this.log('camera switched', 'camera', { facingMode });
     this.changes.emit();

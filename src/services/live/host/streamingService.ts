@@ -7,13 +7,17 @@ export type LiveCameraFacing = 'user' | 'environment';
 export type LivePublishState = {
   readonly cameraPublished: boolean;
   readonly microphonePublished: boolean;
+  /** False also while the microphone is silent. */
   readonly microphoneEnabled: boolean;
+  /** The host hasn't muted the microphone, but it picks up no sound. */
+  readonly microphoneSilent: boolean;
 };
 
 export const NOTHING_PUBLISHED: LivePublishState = {
   cameraPublished: false,
   microphonePublished: false,
   microphoneEnabled: true,
+  microphoneSilent: false,
 };
 
 /**
