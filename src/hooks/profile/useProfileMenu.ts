@@ -11,6 +11,7 @@ import { showAppAlert } from '@/platform/feedback/alerts';
 import { safeImpactHaptic } from '@/platform/feedback/haptics';
 import { checkIsMuted, muteUser, unmuteUser } from '@/services/messages/conversationSafety';
 import { reportProfileUser } from '@/services/profile/reportProfile';
+import { emitProfileMuteChanged } from '@/services/social/profileEvents';
 import { blockMember } from '@/stores/messages/blockMember';
 import { showActionMenu } from '@/stores/shell/useActionMenuStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
@@ -38,6 +39,7 @@ export function useProfileMenu({ userId, name, onShare }: ProfileMenuOptions) {
       return;
     }
     updateProfileShadow(userId, { isMuted });
+    emitProfileMuteChanged();
     showToast(t(isMuted ? 'profile.menu.muted' : 'profile.menu.unmuted', { name }));
   }
 

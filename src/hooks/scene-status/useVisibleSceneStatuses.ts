@@ -8,11 +8,12 @@ import { isSceneStatusExpired, type VisibleSceneStatus } from '@/domain/scene-st
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
 import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { fetchVisibleSceneStatuses } from '@/services/scene-status/sceneStatuses';
+import { onProfileBlockChanged, onProfileMuteChanged } from '@/services/social/profileEvents';
 
 import { useExpiry } from './useExpiry';
 
 const NONE: VisibleSceneStatus[] = [];
-const RELOAD_ON = [subscribeToForegroundReturn];
+const RELOAD_ON = [subscribeToForegroundReturn, onProfileBlockChanged, onProfileMuteChanged];
 /** Several parts of the app load the same city at once, for example when the app returns. They share one request. */
 const reads = createInFlight<BackendResult<VisibleSceneStatus[]>>();
 

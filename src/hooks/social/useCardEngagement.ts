@@ -3,7 +3,13 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import type { EngagementContentType } from '@/domain/social/engagement';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { showToast } from '@/stores/shell/useAppToastStore';
-import { getContentShadowKey, updateContentShadow } from '@/stores/social/contentShadow';
+import {
+  type ContentShadow,
+  getContentShadow,
+  getContentShadowKey,
+  placeChange,
+  updateContentShadow,
+} from '@/stores/social/contentShadow';
 
 import { useCardCommentCount } from './useCardCommentCount';
 import { useContentShadow } from './useContentShadow';
@@ -11,27 +17,32 @@ import { useContentLikeState, useContentRepostState } from './useEngagement';
 
 type CardCounts = { likeCount?: number; repostCount?: number; commentCount?: number };
 
+function placeChanges({ likeCount = 0, repostCount = 0 }: CardCounts, shadow: ContentShadow = {}) {
+  const likes = placeChange(likeCount, shadow.likeCountBase, shadow.likeCountDelta);
+  const reposts = placeChange(repostCount, shadow.repostCountBase, shadow.repostCountDelta);
+  return {
+    likeCountBase: likes.base,
+    likeCountDelta: likes.delta,
+    repostCountBase: reposts.base,
+    repostCountDelta: reposts.delta,
+  };
+}
+
 /**
  * The count of a reloaded feed may already include the member's like or repost. So every card of the item starts from
- * the count before the tap, and adds the change to it.
+ * the count before the tap, and adds the change to it, until it gets a count that must be newer than the change.
  */
-export function useCardEngagement(
-  contentType: EngagementContentType,
-  contentId: string,
-  { likeCount = 0, repostCount = 0, commentCount }: CardCounts,
-) {
+export function useCardEngagement(contentType: EngagementContentType, contentId: string, counts: CardCounts) {
   const { t } = useAppTranslation();
   const { requireAuthAction } = useRequireAuthAction();
   const key = getContentShadowKey(contentType, contentId);
-  const shadow = useContentShadow(key);
-  const likeCountBase = shadow?.likeCountDelta ? (shadow.likeCountBase ?? likeCount) : likeCount;
-  const repostCountBase = shadow?.repostCountDelta ? (shadow.repostCountBase ?? repostCount) : repostCount;
+  const shown = placeChanges(counts, useContentShadow(key));
 
-  const { toggleLike, ...like } = useContentLikeState(contentType, contentId, likeCountBase);
-  const { toggleRepost, ...repost } = useContentRepostState(contentType, contentId, repostCountBase);
+  const { toggleLike, isLiked } = useContentLikeState(contentType, contentId);
+  const { toggleRepost, isReposted } = useContentRepostState(contentType, contentId);
 
   async function toggle(actionType: 'like' | 'repost', write: () => Promise<boolean>) {
-    updateContentShadow(key, { likeCountBase, repostCountBase });
+    updateContentShadow(key, placeChanges(counts, getContentShadow(key)));
     const isDone = await requireAuthAction(write, {
       actionType,
       targetId: contentId,
@@ -41,9 +52,11 @@ export function useCardEngagement(
   }
 
   return {
-    ...like,
-    ...repost,
-    commentCount: useCardCommentCount(contentType, contentId, commentCount),
+    isLiked,
+    isReposted,
+    likeCount: Math.max(0, shown.likeCountBase + shown.likeCountDelta),
+    repostCount: Math.max(0, shown.repostCountBase + shown.repostCountDelta),
+    commentCount: useCardCommentCount(contentType, contentId, counts.commentCount),
     onLikePress: () => void toggle('like', toggleLike),
     onRepostPress: () => void toggle('repost', toggleRepost),
   };

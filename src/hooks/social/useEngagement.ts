@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
 
 import type { EngagementContentType } from '@/domain/social/engagement';
-import { applyShadowDelta, getContentShadowKey } from '@/stores/social/contentShadow';
+import { getContentShadowKey } from '@/stores/social/contentShadow';
 import { useLikeStore } from '@/stores/social/engagement/useLikeStore';
 import { useRepostStore } from '@/stores/social/engagement/useRepostStore';
 
@@ -17,14 +17,13 @@ function allowSuperseded(error: unknown): boolean {
 }
 
 /** `toggleLike` resolves to false if the change was reverted. */
-export function useContentLikeState(contentType: EngagementContentType, contentId: string, baseCount = 0) {
+export function useContentLikeState(contentType: EngagementContentType, contentId: string) {
   const shadow = useContentShadow(getContentShadowKey(contentType, contentId));
   const isHeld = useLikeStore((store) => store.isLiked(contentType, contentId));
   useLoadedLikes();
 
   return {
     isLiked: shadow?.isLiked ?? isHeld,
-    likeCount: applyShadowDelta(baseCount, shadow, 'likeCountDelta'),
     toggleLike: useCallback(
       () => useLikeStore.getState().toggleLike({ contentType, contentId }).catch(allowSuperseded),
       [contentType, contentId],
@@ -33,18 +32,13 @@ export function useContentLikeState(contentType: EngagementContentType, contentI
 }
 
 /** `toggleRepost` resolves to false if the change was reverted. */
-export function useContentRepostState(
-  originalContentType: EngagementContentType,
-  originalContentId: string,
-  baseCount = 0,
-) {
+export function useContentRepostState(originalContentType: EngagementContentType, originalContentId: string) {
   const shadow = useContentShadow(getContentShadowKey(originalContentType, originalContentId));
   const isHeld = useRepostStore((store) => store.isReposted(originalContentType, originalContentId));
   useLoadedReposts();
 
   return {
     isReposted: shadow?.isReposted ?? isHeld,
-    repostCount: applyShadowDelta(baseCount, shadow, 'repostCountDelta'),
     toggleRepost: useCallback(
       () =>
         useRepostStore

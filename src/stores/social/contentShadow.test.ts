@@ -3,6 +3,7 @@ import {
   clearContentShadow,
   getContentShadow,
   isBeingChanged,
+  placeChange,
   subscribeToContentShadow,
   trackChange,
   untilChangesEnd,
@@ -43,4 +44,15 @@ test('two reads that wait for the same like both go on', async () => {
   const like = trackChange('event:a', Promise.resolve('liked'));
   await Promise.all([like, untilChangesEnd('event:a'), untilChangesEnd('event:a')]);
   expect(isBeingChanged('event:a')).toBe(false);
+});
+
+test('a count that was read after the member’s like replaces the one from before it', () => {
+  const shown = (count: number, base?: number, delta?: number) => {
+    const change = placeChange(count, base, delta);
+    return change.base + change.delta;
+  };
+  const [liked, unliked] = [1, -1];
+  expect([1, 2, 6].map((count) => shown(count, 1, liked))).toEqual([2, 2, 6]);
+  expect([6, 5, 9].map((count) => shown(count, 6, unliked))).toEqual([5, 5, 9]);
+  expect(shown(6)).toBe(6);
 });

@@ -103,3 +103,12 @@ export function applyShadowDelta(
 ): number {
   return Math.max(0, baseCount + (shadow?.[field] ?? 0));
 }
+
+/**
+ * Finds out whether a count was read after the member's change, and so includes it. `base` is the count from before the
+ * change. The result's `base` and `delta` add up to the count to show.
+ */
+export function placeChange(count: number, base = count, delta = 0): { base: number; delta: number } {
+  const isIncluded = delta > 0 ? count >= base + delta : count !== base;
+  return isIncluded ? { base: count, delta: 0 } : { base, delta };
+}
