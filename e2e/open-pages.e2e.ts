@@ -18,7 +18,7 @@ test('changes by other members appear on home, in Pulse, in My plans, and on an 
   // This city has no sample events, and no other test uses it.
   const city_key = 'nashville';
   const [viewer, friend] = await Promise.all([createMember(livingIn('Nashville')), createMember()]);
-  const eventId = await insertEvent(backend, { title: 'Porch Songs', city_key });
+  const eventId = await insertEvent(backend, { title: 'Porch Songs', city_key, created_by: friend.id });
   const calledOffId = await insertEvent(backend, { title: 'Sunset Swim', city_key });
   const target = { content_type: 'event', content_id: eventId };
   const remark = { ...target, id: randomUUID(), user_id: viewer.id, body: 'Who brings a guitar?' };
@@ -78,5 +78,6 @@ test('changes by other members appear on home, in Pulse, in My plans, and on an 
   await Promise.all([
     expect(pulse.getByText('Last song')).toBeVisible(WITHIN_A_MINUTE),
     expect(comment(room, 'I do')).toContainText('Nova', { timeout: 1.1 * MINUTE_MS }),
+    expect(eventPage.getByTestId('event-credits')).toContainText('Nova', { timeout: 1.1 * MINUTE_MS }),
   ]);
 });

@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 
+import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { computeManagedEventCounts } from '@/domain/create/managedEventFilters';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
@@ -18,7 +19,7 @@ export function useCreateManageHydration() {
   useEffect(() => {
     if (ownerId) void syncFromServer();
   }, [ownerId, syncFromServer]);
-  useReloadOnReturn(syncFromServer);
+  useReloadOnReturn(syncFromServer, subscribeToMinuteTicks);
   useLoadingWatchdog(isWaiting, () => setOverdueFor(ownerId), { subject: ownerId });
 
   return {

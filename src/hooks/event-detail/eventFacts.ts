@@ -4,6 +4,8 @@ import type { EventArtistCredit, EventHostingCredit } from '@/domain/entities/ev
 import { isRenderableEventSocialSignal } from '@/domain/event-detail/socialSignalReason';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useReloadOnReturn } from '@/hooks/reads/useReloadOnReturn';
+import type { ScopedReadOptions } from '@/hooks/reads/useScopedRead';
+import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import {
   fetchArtistsForEvent,
   fetchCuratorForEvent,
@@ -25,36 +27,42 @@ import { useEventDetailScopedResource } from './useEventDetailScopedResource';
 const NO_ARTISTS: EventArtistCredit[] = [];
 const NO_PROFILES: EventHostingCredit[] = [];
 
+/** The credits of an event share one read, so this sends one request a minute for all of them. */
+function useCredit<T>(eventId: MaybeText, read: (eventId: string) => Promise<T>, fallback: T) {
+  return useEventDetailScopedResource(eventId, read, fallback, undefined, useWhileOpen());
+}
+
 function usePairedFact<T>(
   eventId: MaybeText,
   otherId: MaybeText,
   read: (eventId: string, otherId: string) => Promise<T>,
   fallback: T,
+  options?: ScopedReadOptions<T>,
 ) {
   const load = (id: string) => read(id, otherId ?? '');
-  return useEventDetailScopedResource(isUuid(otherId) ? eventId : null, load, fallback, otherId);
+  return useEventDetailScopedResource(isUuid(otherId) ? eventId : null, load, fallback, otherId, options);
 }
 
 export function useEventSeriesLink(eventId: MaybeText) {
-  const { value, isLoading } = useEventDetailScopedResource(eventId, fetchSeriesForEvent, null);
+  const { value, isLoading } = useCredit(eventId, fetchSeriesForEvent, null);
   return { series: value, isLoading };
 }
 
 export function useEventArtistLineup(eventId: MaybeText) {
-  const { value, isLoading } = useEventDetailScopedResource(eventId, fetchArtistsForEvent, NO_ARTISTS);
+  const { value, isLoading } = useCredit(eventId, fetchArtistsForEvent, NO_ARTISTS);
   return { artists: value, isLoading };
 }
 
 export function useEventVenueLink(eventId: MaybeText) {
-  return useEventDetailScopedResource(eventId, fetchVenueForEvent, null).value;
+  return useCredit(eventId, fetchVenueForEvent, null).value;
 }
 
 export function useEventHostingProfiles(eventId: MaybeText) {
-  return useEventDetailScopedResource(eventId, fetchHostingProfilesForEvent, NO_PROFILES).value;
+  return useCredit(eventId, fetchHostingProfilesForEvent, NO_PROFILES).value;
 }
 
 export function useEventCuratorLink(eventId: MaybeText) {
-  const { value, isLoading } = useEventDetailScopedResource(eventId, fetchCuratorForEvent, null);
+  const { value, isLoading } = useCredit(eventId, fetchCuratorForEvent, null);
   return { curator: value, isLoading };
 }
 
@@ -74,7 +82,7 @@ async function readHost(_eventId: string, hostUserId: string) {
 }
 
 export function useEventHostProfile(eventId: MaybeText, hostUserId: MaybeText) {
-  return usePairedFact(eventId, hostUserId, readHost, null).value;
+  return usePairedFact(eventId, hostUserId, readHost, null, useWhileOpen()).value;
 }
 
 export function useIsEventPromoter(eventId: MaybeText) {

@@ -136,7 +136,10 @@ export async function reviewGuestRequest(
     .eq('id', rsvpId)
     .maybeSingle();
   if (request.error) return toGuestHubFailure(write.data, request.error);
-  if (request.data?.event_id !== eventId) return failGuestHub.invalid('rsvp_event_mismatch');
+  // The guest has withdrawn the request, or the viewer is no longer a host.
+  if (!request.data)
+    return failGuestHub.notFound('guest_request_gone', { userMessage: 'outcomes.guestRequestGone' });
+  if (request.data.event_id !== eventId) return failGuestHub.invalid('rsvp_event_mismatch');
   // If another host has answered first, the guest was already told. So a different answer doesn't replace it.
   const { approval_status: answer } = request.data;
   if (answer !== 'pending' && (answer === 'denied') === approve)

@@ -12,6 +12,7 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { RouteNotFoundState } from '@/components/states/RouteNotFoundState';
 import { alertFailure } from '@/core/backend/alertFailure';
+import { subscribeToMinuteTicks } from '@/core/time/minuteTicker';
 import { findManagedEventForEditor } from '@/domain/create/editableEvents';
 import { listManageActions, type ManageAction } from '@/domain/create/manageActions';
 import type { ManagedEvent } from '@/domain/create/managedEvent';
@@ -59,7 +60,7 @@ export function CreateSettingsScreen({ eventId }: { eventId: string }) {
   const onBack = () => goBackOrHome(router);
   const onRemoved = () => isInSight() && router.dismissTo('/create/manage');
   useEffect(() => void hydrate(), [hydrate]);
-  useReloadOnReturn(syncFromServer);
+  useReloadOnReturn(syncFromServer, subscribeToMinuteTicks);
 
   if (event) return <Settings key={event.id} event={event} onBack={onBack} onRemoved={onRemoved} />;
   if (hydrated && !isRefreshing && !error) {
