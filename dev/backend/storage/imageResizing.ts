@@ -21,7 +21,12 @@ export const transformShape = z.object({
 
 export type Transform = z.infer<typeof transformShape>;
 
-export async function resizeImage(original: ObjectContent, transform: Transform): Promise<ObjectContent> {
+/** Keeps the picture's format, unless the receiver names WebP in `accept`. */
+export async function resizeImage(
+  original: ObjectContent,
+  transform: Transform,
+  accept = '',
+): Promise<ObjectContent> {
   const { default: sharp } = await import('sharp');
   const { width, height, resize, quality, format } = transform;
   const image = sharp(original.bytes)
@@ -29,7 +34,9 @@ export async function resizeImage(original: ObjectContent, transform: Transform)
     .resize({ width, height, fit: resize === 'contain' ? 'inside' : resize, withoutEnlargement: true });
 
   const { data, info } = await (
-    format === 'origin' ? image.jpeg({ quality, force: false }) : image.webp({ quality })
+    format !== 'origin' && accept.includes('image/webp')
+      ? image.webp({ quality })
+      : image.jpeg({ quality, force: false })
   )
     .toBuffer({ resolveWithObject: true })
     .catch(() => {

@@ -1,4 +1,8 @@
+import { Refusal } from '../gateway/refusal';
 import type { ObjectContent } from './objectStore';
+
+/** `expires` is set for a signed link. */
+type Content = ObjectContent & { eTag?: string; expires?: Date };
 
 /** Returns undefined if the whole object must be sent. */
 function readRange(header: string | undefined, size: number): { start: number; end: number } | undefined {
@@ -7,19 +11,22 @@ function readRange(header: string | undefined, size: number): { start: number; e
   return last ? { start: Math.max(size - Number(last), 0), end: size - 1 } : undefined;
 }
 
-export function objectResponse({ bytes, type, cacheControl }: ObjectContent, rangeHeader?: string): Response {
+export function objectResponse(
+  { bytes, type, cacheControl, eTag, expires }: Content,
+  rangeHeader?: string,
+): Response {
   const headers = new Headers({
-    'Content-Type': type,
-    'Cache-Control': cacheControl,
+    'Content-Type': type.includes('text/html') ? 'text/plain' : type,
     'Accept-Ranges': 'bytes',
-    // Uploaded HTML and SVG files must not run scripts, because the same origin also shows the inbox.
+    // Uploaded SVG files must not run scripts, because the same origin also shows the inbox.
     'Content-Security-Policy': 'sandbox',
     'X-Content-Type-Options': 'nosniff',
+    ...(expires ? { Expires: expires.toUTCString() } : { 'Cache-Control': cacheControl }),
+    ...(eTag && { ETag: eTag }),
   });
   const range = readRange(rangeHeader, bytes.length);
-  if (range && range.start > range.end) {
-    return new Response(null, { status: 416, headers: { 'Content-Range': `bytes */${bytes.length}` } });
-  }
+  if (range && range.start > range.end)
+    throw new Refusal(416, 'InvalidRange', 'The requested range is not satisfiable');
 
   const body = new Uint8Array(range ? bytes.subarray(range.start, range.end + 1) : bytes);
   headers.set('Content-Length', String(body.length));

@@ -10,8 +10,13 @@ import { Refusal } from '../gateway/refusal';
 import type { Services } from '../gateway/services';
 import { assumeIdentity, inTransaction, type Sql } from '../postgres/connections';
 
+const REPLACE = `on conflict (bucket_id, name) do update
+  set version = excluded.version, metadata = excluded.metadata, updated_at = now()`;
+
 const NAME_CHARACTERS = /^[\w/!.*'() &$@=;:+,?-]{1,1024}$/;
 
+/** The policies can read the operation, such as "object.upload". */
+export type Caller = { claims: Claims; operation: string };
 export type ObjectKey = { bucket: string; name: string };
 export type ObjectContent = { bytes: Uint8Array; type: string; cacheControl: string };
 
@@ -23,6 +28,8 @@ export type StoredObject = {
   metadata: { size: number; mimetype: string; eTag: string; cacheControl: string };
 };
 
+/** Its values go into the SQL text, so check them first. */
+type SortOrder = { column: string; order: string };
 type Bucket = { public: boolean; file_size_limit: string | null; allowed_mime_types: string[] | null };
 
 export const objectNotFound = () => new Refusal(404, 'NoSuchKey', 'Object not found');
@@ -59,11 +66,17 @@ export function createObjectStore({ pool, sql: adminSql }: Services, directory: 
   const fileOf = (version: string) => path.join(directory, z.guid().parse(version));
   const removeFile = (version: string) => fs.rm(fileOf(version), { force: true });
 
-  function asCaller<T>(caller: Claims, work: (sql: Sql) => Promise<T>): Promise<T> {
-    return inTransaction(pool, async (sql) => {
-      await assumeIdentity(sql, caller);
+  function asCaller<T>(
+    { claims, operation }: Caller,
+    work: (sql: Sql) => Promise<T>,
+    ending?: 'rollback',
+  ): Promise<T> {
+    const act = async (sql: Sql) => {
+      await assumeIdentity(sql, claims);
+      await sql(`select set_config('storage.operation', $1, true)`, [`storage.${operation}`]);
       return work(sql);
-    }).catch(explainDatabaseError);
+    };
+    return inTransaction(pool, act, ending).catch(explainDatabaseError);
   }
 
   async function getBucket(id: string): Promise<Bucket> {
@@ -72,7 +85,7 @@ export function createObjectStore({ pool, sql: adminSql }: Services, directory: 
     return bucket;
   }
 
-  async function findAll(caller: Claims, bucket: string, names: string[]): Promise<StoredObject[]> {
+  async function findAll(caller: Caller, bucket: string, names: string[]): Promise<StoredObject[]> {
     return asCaller(caller, (sql) =>
       sql<StoredObject>('select * from storage.objects where bucket_id = $1 and name = any($2)', [
         bucket,
@@ -81,48 +94,55 @@ export function createObjectStore({ pool, sql: adminSql }: Services, directory: 
     );
   }
 
-  async function get(caller: Claims, { bucket, name }: ObjectKey): Promise<StoredObject> {
+  async function get(caller: Caller, { bucket, name }: ObjectKey): Promise<StoredObject> {
     checkName(name);
     const [object] = await findAll(caller, bucket, [name]);
     if (!object) throw objectNotFound();
     return object;
   }
 
+  /**
+   * Checks the policies when an upload begins. The file can arrive much later, and is then stored without another check,
+   * as in a hosted project.
+   */
   async function put(
-    caller: Claims,
-    key: ObjectKey,
-    content: ObjectContent,
+    caller: Caller,
+    { bucket, name }: ObjectKey,
+    receive: () => Promise<ObjectContent>,
     overwrite: boolean,
   ): Promise<string> {
-    checkName(key.name);
-    checkLimits(await getBucket(key.bucket), content);
-    const [replaced] = await findAll({ role: 'service_role' }, key.bucket, [key.name]);
-    const id = (overwrite && replaced?.id) || randomUUID();
-    const version = randomUUID();
-    const metadata = {
-      size: content.bytes.length,
-      mimetype: content.type,
-      eTag: `"${createHash('md5').update(content.bytes).digest('hex')}"`,
-      cacheControl: content.cacheControl,
-    };
-    const onConflict = `on conflict (bucket_id, name) do update
-      set version = excluded.version, metadata = excluded.metadata, updated_at = now()`;
-
-    await asCaller(caller, async (sql) => {
-      await sql(
-        `insert into storage.objects (id, bucket_id, name, version, metadata, owner, owner_id)
-         values ($1, $2, $3, $4, $5, auth.uid(), auth.uid()) ${overwrite ? onConflict : ''}`,
-        [id, key.bucket, key.name, version, metadata],
+    checkName(name);
+    const limits = await getBucket(bucket);
+    const owner = 'sub' in caller.claims ? caller.claims.sub : null;
+    const write = (sql: Sql, mayReplace: boolean, version: string, metadata: object) =>
+      sql(
+        `insert into storage.objects (bucket_id, name, owner, owner_id, version, metadata)
+         values ($1, $2, $3::uuid, $3::uuid::text, $4, $5) ${mayReplace ? REPLACE : ''}`,
+        [bucket, name, owner, version, metadata],
       );
-      await fs.mkdir(directory, { recursive: true, mode: 0o700 });
-      await fs.writeFile(fileOf(version), content.bytes);
-    });
+    await asCaller(caller, (sql) => write(sql, overwrite, '1', {}), 'rollback');
+
+    const content = await receive();
+    checkLimits(limits, content);
+    const version = randomUUID();
+    await fs.mkdir(directory, { recursive: true, mode: 0o700 });
+    await fs.writeFile(fileOf(version), content.bytes);
+    const server: Caller = { ...caller, claims: { role: 'service_role' } };
+    const [replaced] = await findAll(server, bucket, [name]);
+    await asCaller(server, (sql) =>
+      write(sql, true, version, {
+        size: content.bytes.length,
+        mimetype: content.type,
+        eTag: `"${createHash('md5').update(content.bytes).digest('hex')}"`,
+        cacheControl: content.cacheControl,
+      }),
+    );
     if (replaced) await removeFile(replaced.version);
-    return id;
+    return (await get(server, { bucket, name })).id;
   }
 
   /** Objects that the caller may not remove are hidden by the policies, and cause no error. */
-  async function remove(caller: Claims, bucket: string, names: string[]): Promise<StoredObject[]> {
+  async function remove(caller: Caller, bucket: string, names: string[]): Promise<StoredObject[]> {
     const removed = await asCaller(caller, async (sql) => {
       await sql(`select set_config('storage.allow_delete_query', 'true', true)`);
       return sql<StoredObject>(
@@ -136,19 +156,19 @@ export function createObjectStore({ pool, sql: adminSql }: Services, directory: 
 
   /** Lists the objects and folders directly under a prefix. A folder has only a name. */
   function list(
-    caller: Claims,
+    caller: Caller,
     bucket: string,
-    page: { prefix: string; search: string; limit: number; offset: number },
+    page: { prefix: string; search: string; limit: number; offset: number; sortBy: SortOrder },
   ) {
     const folder = page.prefix.replace(/([^/])$/, '$1/');
     return asCaller(caller, (sql) =>
       sql(
-        `select distinct entry.name, file.id, file.metadata, file.created_at, file.updated_at
+        `select distinct entry.name, file.id, file.metadata, file.created_at, file.updated_at, file.last_accessed_at
          from storage.objects
          cross join split_part(substr(objects.name, length($2) + 1), '/', 1) as entry (name)
          left join lateral (select objects.* where objects.name = $2 || entry.name) file on true
          where objects.bucket_id = $1 and starts_with(objects.name, $2 || $3)
-         order by entry.name limit $4 offset $5`,
+         order by ${page.sortBy.column} ${page.sortBy.order} limit $4 offset $5`,
         [bucket, folder, page.search, page.limit, page.offset],
       ),
     );

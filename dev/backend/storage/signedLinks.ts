@@ -30,7 +30,9 @@ export async function signLink(
 }
 
 export async function verifyLink(keys: Keys, { bucket, name }: ObjectKey, token = '') {
-  const link = await verifyToken(linkSecret(keys), token, linkShape);
+  const link = await verifyToken(linkSecret(keys), token, linkShape).catch((error: Error) => {
+    throw new Refusal(400, 'InvalidJWT', error.message);
+  });
   if (link.url !== `${bucket}/${name}`) throw new Refusal(400, 'InvalidSignature', 'Invalid signature');
   return link;
 }

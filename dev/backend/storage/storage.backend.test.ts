@@ -107,7 +107,7 @@ test.each([
   ['bytes=2-4', 206, 'bytes 2-4/10', '234'],
   ['bytes=7-', 206, 'bytes 7-9/10', '789'],
   ['bytes=-2', 206, 'bytes 8-9/10', '89'],
-  ['bytes=10-', 416, 'bytes */10', ''],
+  ['bytes=10-', 400, null, expect.stringContaining('InvalidRange')],
 ])('a request for the range %s gets status %i', async (range, status, contentRange, text) => {
   const { data } = await vault(ana).createSignedUrl(await uploadNote(), 60);
   const response = await fetch(data?.signedUrl ?? '', { headers: { range } });
@@ -118,18 +118,23 @@ test.each([
   ]);
 });
 
-test('an image is resized for a public and for a signed URL', async () => {
+test('a public image is resized as its address asks, and a signed one only as its token says', async () => {
   const gallery = ana.client.storage.from('gallery');
   const name = `${ana.id}/wide.png`;
   const image = sharp({ create: { width: 400, height: 200, channels: 3, background: 'teal' } });
   await gallery.upload(name, await image.png().toBuffer(), { contentType: 'image/png' });
-  const measure = async (url = '') => sharp(Buffer.from(await (await fetch(url)).arrayBuffer())).metadata();
+  const measure = async (url = '', accept = '*/*') =>
+    sharp(Buffer.from(await (await fetch(url, { headers: { accept } })).arrayBuffer())).metadata();
 
-  const narrow = gallery.getPublicUrl(name, { transform: { width: 100 } });
-  const square = await gallery.createSignedUrl(name, 60, {
-    transform: { width: 50, height: 50, format: 'origin' },
-  });
+  const narrow = gallery.getPublicUrl(name, { transform: { width: 100 } }).data.publicUrl;
+  const square = await gallery.createSignedUrl(name, 60, { transform: { width: 50, height: 50 } });
+  const whole = (await gallery.createSignedUrl(name, 60)).data?.signedUrl.replace(
+    '/object/',
+    '/render/image/',
+  );
 
-  expect(await measure(narrow.data.publicUrl)).toMatchObject({ width: 100, height: 50, format: 'webp' });
-  expect(await measure(square.data?.signedUrl)).toMatchObject({ width: 50, height: 50, format: 'png' });
+  expect(await measure(narrow)).toMatchObject({ width: 100, height: 50, format: 'png' });
+  expect(await measure(narrow, 'image/webp,*/*')).toMatchObject({ format: 'webp' });
+  expect(await measure(square.data?.signedUrl)).toMatchObject({ width: 50, height: 50 });
+  expect(await measure(`${whole}&width=100`)).toMatchObject({ width: 400 });
 });

@@ -7,6 +7,7 @@ import type { Services } from '../gateway/services';
 import { resizeImage, transformShape, type Transform } from './imageResizing';
 import { objectResponse } from './objectResponse';
 import {
+  type Caller,
   createObjectStore,
   objectNotFound,
   type ObjectContent,
@@ -16,7 +17,7 @@ import {
 import { signLink, verifyLink } from './signedLinks';
 
 const KEY = ':bucket/:name{.+}';
-const SERVER = { role: 'service_role' } as const;
+const asServer = (operation: string): Caller => ({ claims: { role: 'service_role' }, operation });
 
 const signShape = z.object({ expiresIn: z.number().int().positive(), transform: transformShape.optional() });
 const copyShape = z.object({
@@ -30,14 +31,17 @@ const listShape = z.object({
   search: z.string().default(''),
   limit: z.number().int().min(1).max(1500).default(100),
   offset: z.number().int().min(0).default(0),
+  sortBy: z
+    .object({
+      column: z.enum(['name', 'updated_at', 'created_at', 'last_accessed_at']),
+      order: z.enum(['asc', 'desc']).default('asc'),
+    })
+    .default({ column: 'name', order: 'asc' }),
 });
+const removalShape = z.object({ prefixes: z.array(z.string()).min(1).max(1000) });
 
 const keyOf = (c: Context): ObjectKey =>
   parseInput(z.object({ bucket: z.string(), name: z.string() }), c.req.param());
-
-function requestedTransform(c: Context): Transform | undefined {
-  return c.req.path.startsWith('/storage/v1/render/') ? parseInput(transformShape, c.req.query()) : undefined;
-}
 
 /** The client sends a Blob as a form, and any other body unchanged. */
 async function readUpload(c: Context): Promise<ObjectContent> {
@@ -50,25 +54,41 @@ async function readUpload(c: Context): Promise<ObjectContent> {
   const file = Object.values(form).find((field) => field instanceof Blob);
   if (!file) throw new Refusal(400, 'InvalidRequest', 'No content provided');
   const cacheControl = `max-age=${Number(form.cacheControl) || 0}`;
-  return { bytes: new Uint8Array(await file.arrayBuffer()), type: file.type, cacheControl };
+  const [fileType = ''] = file.type.split(';');
+  return { bytes: new Uint8Array(await file.arrayBuffer()), type: fileType, cacheControl };
 }
 
 export function createStorageRoutes(services: Services, directory: string) {
   const store = createObjectStore(services, directory);
-  const callerOf = (c: Context) => identifyCaller(services, c);
+  async function callerOf(c: Context, operation: string): Promise<Caller> {
+    const claims = await identifyCaller(services, c).catch((error: Error) => {
+      throw new Refusal(403, 'AccessDenied', error.message);
+    });
+    return { claims, operation };
+  }
 
-  async function serve(c: Context, object: StoredObject, transform = requestedTransform(c)) {
+  /** The size of a picture with a signed link is in the link's token. A size in its address has no effect. */
+  async function serve(c: Context, object: StoredObject, link?: { exp: number; transform?: Transform }) {
+    const { eTag } = object.metadata;
+    const expires = link && new Date(link.exp * 1000);
+    const content = { ...(await store.read(object)), eTag, expires };
+    if (!c.req.path.startsWith('/storage/v1/render/')) {
+      const isKnown = c.req.header('if-none-match') === eTag;
+      return isKnown ? c.body(null, 304) : objectResponse(content, c.req.header('range'));
+    }
+
     const { resizing } = services.outages;
-    if (transform && resizing)
-      throw new Refusal(resizing, 'FeatureNotEnabled', 'feature not enabled for this tenant');
-    const content = await store.read(object);
-    return objectResponse(transform ? await resizeImage(content, transform) : content, c.req.header('range'));
+    if (resizing) throw new Refusal(resizing, 'FeatureNotEnabled', 'feature not enabled for this tenant');
+    const transform = parseInput(transformShape, link ? (link.transform ?? {}) : c.req.query());
+    return objectResponse({ ...content, ...(await resizeImage(content, transform, c.req.header('accept'))) });
   }
 
   async function upload(c: Context) {
     const key = keyOf(c);
-    const overwrite = c.req.method === 'PUT' || c.req.header('x-upsert') === 'true';
-    const id = await store.put(await callerOf(c), key, await readUpload(c), overwrite);
+    const isUpdate = c.req.method === 'PUT';
+    const caller = await callerOf(c, isUpdate ? 'object.upload_update' : 'object.upload');
+    const overwrite = isUpdate || c.req.header('x-upsert') === 'true';
+    const id = await store.put(caller, key, () => readUpload(c), overwrite);
     return c.json({ Id: id, Key: `${key.bucket}/${key.name}` });
   }
 
@@ -76,14 +96,14 @@ export function createStorageRoutes(services: Services, directory: string) {
     .on('GET', [`/object/public/${KEY}`, `/render/image/public/${KEY}`], async (c) => {
       const key = keyOf(c);
       if (!(await store.getBucket(key.bucket)).public) throw objectNotFound();
-      return serve(c, await store.get(SERVER, key));
+      return serve(c, await store.get(asServer('object.get_public'), key));
     })
     .on('GET', [`/object/sign/${KEY}`, `/render/image/sign/${KEY}`], async (c) => {
-      const { transform } = await verifyLink(services.keys, keyOf(c), c.req.query('token'));
-      return serve(c, await store.get(SERVER, keyOf(c)), transform);
+      const link = await verifyLink(services.keys, keyOf(c), c.req.query('token'));
+      return serve(c, await store.get(asServer('object.get_signed'), keyOf(c)), link);
     })
     .get(`/object/info/${KEY}`, async (c) => {
-      const object = await store.get(await callerOf(c), keyOf(c));
+      const object = await store.get(await callerOf(c, 'object.info_authenticated'), keyOf(c));
       return c.json({ ...object, size: object.metadata.size, content_type: object.metadata.mimetype });
     })
     .on(
@@ -91,15 +111,18 @@ export function createStorageRoutes(services: Services, directory: string) {
       [`/object/authenticated/${KEY}`, `/render/image/authenticated/${KEY}`, `/object/${KEY}`],
       async (c) => {
         const key = keyOf(c);
-        const caller = await callerOf(c);
-        return serve(c, await store.get((await store.getBucket(key.bucket)).public ? SERVER : caller, key));
+        const caller = await callerOf(c, 'object.get_authenticated');
+        const { public: isPublic } = await store.getBucket(key.bucket);
+        return serve(c, await store.get(isPublic ? asServer(caller.operation) : caller, key));
       },
     )
     .post('/object/sign/:bucket', async (c) => {
       const bucket = c.req.param('bucket');
       const { paths, expiresIn } = await readBody(c, signShape.extend({ paths: z.array(z.string()) }));
       const visible = new Set(
-        (await store.findAll(await callerOf(c), bucket, paths)).map((object) => object.name),
+        (await store.findAll(await callerOf(c, 'object.sign_many'), bucket, paths)).map(
+          (object) => object.name,
+        ),
       );
       const links = paths.map(async (path) =>
         visible.has(path)
@@ -114,28 +137,37 @@ export function createStorageRoutes(services: Services, directory: string) {
     })
     .post(`/object/sign/${KEY}`, async (c) => {
       const { expiresIn, transform } = await readBody(c, signShape);
-      await store.get(await callerOf(c), keyOf(c));
+      await store.get(await callerOf(c, 'object.sign'), keyOf(c));
       return c.json({ signedURL: await signLink(services.keys, keyOf(c), expiresIn, transform) });
     })
     .post('/object/list/:bucket', async (c) =>
-      c.json(await store.list(await callerOf(c), c.req.param('bucket'), await readBody(c, listShape))),
+      c.json(
+        await store.list(
+          await callerOf(c, 'object.list'),
+          c.req.param('bucket'),
+          await readBody(c, listShape),
+        ),
+      ),
     )
     .post('/object/copy', async (c) => {
-      const caller = await callerOf(c);
+      const caller = await callerOf(c, 'object.copy');
       const {
         bucketId,
         sourceKey,
         destinationBucket = bucketId,
         destinationKey,
       } = await readBody(c, copyShape);
-      const content = await store.read(await store.get(caller, { bucket: bucketId, name: sourceKey }));
-      await store.put(caller, { bucket: destinationBucket, name: destinationKey }, content, false);
+      const source = await store.get(caller, { bucket: bucketId, name: sourceKey });
+      const target = { bucket: destinationBucket, name: destinationKey };
+      await store.put(caller, target, () => store.read(source), false);
       return c.json({ Key: `${destinationBucket}/${destinationKey}` });
     })
     .on(['POST', 'PUT'], `/object/${KEY}`, upload)
     .delete('/object/:bucket', async (c) => {
-      const { prefixes } = await readBody(c, z.object({ prefixes: z.array(z.string()) }));
-      return c.json(await store.remove(await callerOf(c), c.req.param('bucket'), prefixes));
+      const { prefixes } = await readBody(c, removalShape);
+      return c.json(
+        await store.remove(await callerOf(c, 'object.delete_many'), c.req.param('bucket'), prefixes),
+      );
     })
     .onError((error, c) => {
       // Hosted storage answers every refusal with status 400, and gives the real status in the body.

@@ -75,12 +75,15 @@ test('a photo waits in quarantine, where others cannot read it, and is shown aft
   expect(await listObjects(id)).toEqual([]);
 });
 
-test('a photo that storage refuses to resize is retried after five minutes', async () => {
+test.each([
+  ['storage refuses to resize it', 403],
+  ['the image service cannot fetch it', 404],
+])('a photo is retried after five minutes if %s', async (_reason, resizing) => {
   const { id } = await signInMember();
   const countDue = async () =>
     (await app.backend.sql('select from list_publishable_profile_photos(true)')).length;
   await uploadAvatar(pick('image/jpeg', await takePhoto()), id);
-  await app.backend.refuse({ resizing: 403 });
+  await app.backend.refuse({ resizing });
   await approveAndPublish(id);
   expect(await countDue()).toBe(0);
 
