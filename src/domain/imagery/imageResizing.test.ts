@@ -9,6 +9,7 @@ const MAP = 'https://api.mapbox.com/styles/v1/dark/static/-74,40,12';
 it.each([
   [OBJECT, `${RENDER}?width=800&resize=contain`],
   [`${RENDER}?width=1200&resize=cover`, `${RENDER}?width=800&resize=cover`],
+  [`${OBJECT}?token=t`, `${OBJECT}?token=t`],
   [`${UPLOAD}/v17/sample.jpg`, `${UPLOAD}/${LIMIT}/v17/sample.jpg`],
   [`${UPLOAD}/my_photo.jpg`, `${UPLOAD}/${LIMIT}/my_photo.jpg`],
   [`${UPLOAD}/c_fill,h_200,w_300/sample.jpg`, `${UPLOAD}/${LIMIT},c_fill,h_200/sample.jpg`],

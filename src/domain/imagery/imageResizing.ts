@@ -96,8 +96,11 @@ export function resizedImageUrl(
   if (!url) return text || null;
 
   const width = typeof size === 'number' ? size : IMAGE_DISPLAY_WIDTHS[size];
-  if (isStorageUrl(url))
-    return supabaseTransformsEnabled ? toStorageRender(url, width) : toStorageObject(url);
+  if (isStorageUrl(url)) {
+    // Storage ignores the size in the address of a private picture, but charges for resizing it.
+    const canResize = supabaseTransformsEnabled && !url.searchParams.has('token');
+    return canResize ? toStorageRender(url, width) : toStorageObject(url);
+  }
   if (isSubdomainOf(url, imageSettings.cloudinaryDomain)) return resizeCloudinary(url, width);
   if (isSubdomainOf(url, imageSettings.imgixDomain)) return resizeImgix(url, width);
   if (url.hostname.endsWith(imageSettings.mapboxDomain) && url.pathname.includes('/static/')) {
