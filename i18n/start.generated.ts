@@ -151,7 +151,7 @@ export const bundle = {
   "reported": "Thanks. We’ll take a look.",
   "alreadyReported": "You already reported this comment.",
   "sendFailure": {
-    "generic": "Your comment wasn’t sent. Please try again.",
+    "generic": "Your comment wasn’t sent. Please try again later.",
     "policy": "That message includes words not allowed on Oravine. Edit it and try again.",
     "access": "You don't have access to this conversation.",
     "reply": "That reply target is no longer available in this conversation.",
@@ -591,7 +591,7 @@ export const bundle = {
       "message": "Couldn't follow this profile. Please try again."
     }
   },
-  "toastFollowError": "Couldn’t follow. Please try again.",
+  "toastFollowError": "Couldn’t follow. Please try again later.",
   "toastFollowing": "Following",
   "toastUnfollowed": "Unfollowed",
   "updateFailed": "Couldn't update follow. Please try again."
