@@ -130,12 +130,17 @@ begin
   end;
 end $$;
 
-create function private.admit_name(p_name text) returns text
+create function private.admit_name(p_name text, p_for_group boolean default false) returns text
 language plpgsql stable set search_path = '' as $$
 declare
   v_name text := nullif(private.clean_name(p_name), '');
   v_refusal text := private.find_name_refusal(v_name);
 begin
+  -- Private groups may be called "Staff" or "Security", because nobody takes a group for an account. With another word
+  -- before it, a title isn't refused.
+  if p_for_group and v_refusal = 'name_looks_official' then
+    v_refusal := private.find_name_refusal('Crew ' || v_name);
+  end if;
   if v_refusal is not null then
     raise exception '%', v_refusal using errcode = '23514';
   end if;

@@ -75,7 +75,7 @@ language plpgsql set search_path = '' as $$
 begin
   perform private.enforce_rate_limit('start_group', 20, interval '1 hour');
   insert into public.dm_conversations (id, kind, group_name, meetup_plan_id)
-  values (p_id, p_kind, private.admit_name(p_name), p_plan_id);
+  values (p_id, p_kind, private.admit_name(p_name, true), p_plan_id);
   insert into public.dm_conversation_participants (conversation_id, user_id, role, last_read_at)
   values (p_id, auth.uid(), 'admin', now());
   return p_id;
@@ -95,7 +95,7 @@ begin
     return private.start_group('crew', p_name, p_id => p_crew_id);
   end if;
   -- Keep the name if somebody else was invited or has joined.
-  update public.dm_conversations crew set group_name = private.admit_name(p_name)
+  update public.dm_conversations crew set group_name = private.admit_name(p_name, true)
   where id = p_crew_id and kind = 'crew'
     and not exists (select from private.crew_invites where conversation_id = crew.id)
     and not exists (

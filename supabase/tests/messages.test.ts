@@ -286,7 +286,7 @@ test('a file that was uploaded but never sent is removed after a day', async () 
 
 test('a crew grows by invitation, and always has an admin', async () => {
   const [ana, ben, eve] = await Promise.all([createPerson('Ana'), createPerson('Ben'), createPerson('Eve')]);
-  const crew = (await ana.client.rpc('create_crew', { p_name: 'Night owls' }).throwOnError()).data;
+  const crew = (await ana.client.rpc('create_crew', { p_name: 'Security' }).throwOnError()).data;
   const invite = (from: Member, to: Member) =>
     from.client.rpc('invite_crew_member', { p_conversation_id: crew, p_user_id: to.id });
 
@@ -294,7 +294,7 @@ test('a crew grows by invitation, and always has an admin', async () => {
   const inviteId = (await invite(ana, ben).throwOnError()).data;
   expect((await say(ben, crew, 'Hi')).error?.code).toBe('42501');
   expect((await ben.client.rpc('list_my_crew_invites')).data).toMatchObject([
-    { id: inviteId, group_name: 'Night owls', inviter_name: 'Ana' },
+    { id: inviteId, group_name: 'Security', inviter_name: 'Ana' },
   ]);
   const answer = { p_invite_id: inviteId, p_accept: true };
   expect((await eve.client.rpc('respond_crew_invite', answer)).error?.message).toBe('invite_not_pending');
@@ -326,7 +326,7 @@ test.each(['demote', 'remove'])(
       createPerson('Ben'),
       createPerson('Eve'),
     ]);
-    const crew = (await ana.client.rpc('create_crew', { p_name: 'Night owls' }).throwOnError()).data;
+    const crew = (await ana.client.rpc('create_crew', { p_name: 'Security' }).throwOnError()).data;
     const invite = async (from: Member, to: Member) => {
       const invitation = { p_conversation_id: crew, p_user_id: to.id };
       return (await from.client.rpc('invite_crew_member', invitation).throwOnError()).data;
@@ -372,7 +372,7 @@ const readAdmins = (group: string) =>
 
 test('a crew keeps an admin if its two admins demote each other at the same time', async () => {
   const [ana, ben] = await Promise.all([createPerson('Ana'), createPerson('Ben')]);
-  const crew = (await ana.client.rpc('create_crew', { p_name: 'Night owls' }).throwOnError()).data;
+  const crew = (await ana.client.rpc('create_crew', { p_name: 'Security' }).throwOnError()).data;
   await backend.sql(
     `insert into dm_conversation_participants (conversation_id, user_id, role) values ($1, $2, 'admin')`,
     [crew, ben.id],
