@@ -47,6 +47,7 @@ test.each([
       'Kike',
       'Mátate de risa',
       'will.i.am',
+      'Lakers at Crypto.com Arena',
       'Ana.López',
       'Ma.de la Luz',
       'Austin Support Group',
