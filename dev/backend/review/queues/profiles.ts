@@ -7,8 +7,8 @@ export const PROFILES: Record<string, ReviewQueue> = {
       select claim.id, claim.created_at as since, entity.name as title, claim.claimant_user_id as sender,
         entity.entity_type as kind, entity.city_name as city, ${MEMBER_NAME} as by,
         case when claim.as_curator then 'curator' end as role,
-        evidence.business_email as mail, evidence.business_phone as phone, evidence.website_url as address,
-        evidence.note
+        evidence.business_email as unproven_mail, evidence.business_phone as unproven_phone,
+        evidence.website_url as address, evidence.note
       from entity_claims claim
       join public_entities entity on entity.id = claim.public_entity_id
       left join private.claim_evidence evidence on evidence.claim_id = claim.id
