@@ -129,7 +129,8 @@ end $$;
 create function private.admit_pulse_content() returns trigger
 language plpgsql set search_path = '' as $$
 begin
-  perform private.enforce_rate_limit(tg_table_name, 60, interval '1 hour');
+  -- A photo that is published as a scene and as a highlight counts twice.
+  perform private.enforce_rate_limit(tg_table_name, 120, interval '1 hour');
   if new.expires_at > now() + interval '24 hours' then
     new.expires_at := now() + interval '24 hours';
   end if;
