@@ -1,4 +1,5 @@
--- The migration role owns this schema, because plain Postgres lets only the owner of a table add policies.
+-- In a hosted project, another role owns this schema, and migrations can only add policies to it. Plain Postgres lets only
+-- the owner of a table add policies, so the migration role owns the schema here. `storage_is_protected` refuses the rest.
 create schema storage authorization postgres;
 set role postgres;
 grant usage on schema storage to anon, authenticated, service_role;
@@ -58,3 +59,14 @@ create function storage.extension(name text) returns text language sql immutable
   as $$ select split_part(split_part(name, '/', -1), '.', -1) $$;
 
 reset role;
+
+create function storage.protect_schema() returns event_trigger language plpgsql as $$
+begin
+  if current_user = 'postgres' and exists (
+    select from pg_event_trigger_ddl_commands() where object_identity ~ '\mstorage\.' and command_tag !~ 'POLICY')
+  then
+    raise exception 'In a hosted project, migrations can only add policies to the schema "storage".'
+      using errcode = 'insufficient_privilege';
+  end if;
+end $$;
+create event trigger storage_is_protected on ddl_command_end execute function storage.protect_schema();
