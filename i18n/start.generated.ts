@@ -1093,7 +1093,8 @@ export const bundle = {
   "coverInReview": "Cover photo submitted for review. Your current photo remains visible.",
   "dmReservedBeginning": "A message can’t start with “test-”, “debug-”, “verify-” or “seed-”. Try a different start.",
   "guestRequestAnswered": "Another host has already answered this request.",
-  "tooOften": "You’ve done this very often. You can do it again from {{time}}."
+  "tooOften": "You’ve done this very often. You can do it again from {{time}}.",
+  "guestRequestGone": "This request isn’t available anymore."
 },
   professional: {
   "refusals": {
