@@ -1,10 +1,10 @@
-import { useVideoPlayer, VideoView } from 'expo-video';
+import { type StatusChangeEventPayload, useVideoPlayer, VideoView } from 'expo-video';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { waitForMicrophone } from './microphone';
 import { usePlayback } from './usePlayback';
-import { hasPicture, type VideoFailure } from './videoPicture';
+import { explainFailure, hasPicture, type VideoFailure } from './videoPicture';
 import { runVideoPlayerCommand } from './videoPlayerGuard';
 
 interface InlineVideoProps {
@@ -16,8 +16,6 @@ interface InlineVideoProps {
   onEnd: () => void;
   onStatus: (status: 'loading' | 'ready' | VideoFailure) => void;
 }
-
-const STATUSES = { idle: 'loading', loading: 'loading', readyToPlay: 'ready', error: 'unreadable' } as const;
 
 function InlineVideoPlayer({ uri, isPlaying, muted, onProgress, onEnd, onStatus }: InlineVideoProps) {
   const player = useVideoPlayer(uri, (created) => {
@@ -46,14 +44,16 @@ function InlineVideoPlayer({ uri, isPlaying, muted, onProgress, onEnd, onStatus 
     });
     onEnd();
   });
-  const tellStatus = useEffectEvent((status: keyof typeof STATUSES) =>
-    onStatus(status === 'readyToPlay' && !hasPicture(view.current) ? 'unsupported' : STATUSES[status]),
-  );
+  const tellStatus = useEffectEvent(({ status, error }: StatusChangeEventPayload) => {
+    if (status === 'error') onStatus(explainFailure(error));
+    else if (status === 'readyToPlay') onStatus(hasPicture(view.current) ? 'ready' : 'unsupported');
+    else onStatus('loading');
+  });
   useEffect(() => {
     const subscriptions = [
       player.addListener('timeUpdate', ({ currentTime }) => tellProgress(currentTime)),
       player.addListener('playToEnd', () => rewind()),
-      player.addListener('statusChange', ({ status }) => tellStatus(status)),
+      player.addListener('statusChange', (change) => tellStatus(change)),
     ];
     return () => subscriptions.forEach((subscription) => subscription.remove());
   }, [player]);

@@ -1,10 +1,10 @@
-import { useVideoPlayer, type VideoPlayerStatus, VideoView } from 'expo-video';
+import { type StatusChangeEventPayload, useVideoPlayer, VideoView } from 'expo-video';
 import { useEffect, useEffectEvent } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 import { waitForMicrophone } from './microphone';
 import { usePlayback, useSound } from './usePlayback';
-import { hasPicture, type VideoFailure } from './videoPicture';
+import { explainFailure, hasPicture, type VideoFailure } from './videoPicture';
 
 export interface LoopingVideoProps {
   uri: string;
@@ -34,12 +34,12 @@ function LoopingVideoPlayer({
   usePlayback(player, isPlaying, showControls);
   const view = useSound(player, { isPlaying, hasSound });
 
-  const follow = useEffectEvent((status: VideoPlayerStatus) => {
-    if (status === 'error') onFailed?.('unreadable');
+  const follow = useEffectEvent(({ status, error }: StatusChangeEventPayload) => {
+    if (status === 'error') onFailed?.(explainFailure(error));
     else if (status === 'readyToPlay' && !hasPicture(view.current)) onFailed?.('unsupported');
   });
   useEffect(() => {
-    const subscription = player.addListener('statusChange', ({ status }) => follow(status));
+    const subscription = player.addListener('statusChange', (change) => follow(change));
     return () => subscription.remove();
   }, [player]);
 

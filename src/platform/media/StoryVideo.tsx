@@ -4,7 +4,7 @@ import { StyleSheet } from 'react-native';
 
 import { waitForMicrophone } from './microphone';
 import { usePlayback, useSound } from './usePlayback';
-import { hasPicture, type VideoFailure } from './videoPicture';
+import { explainFailure, hasPicture, type VideoFailure } from './videoPicture';
 
 interface StoryVideoProps {
   uri: string;
@@ -24,8 +24,8 @@ function StoryVideoPlayer({ uri, paused, muted = false, onFailureChange }: Story
   const view = useSound(player, { isPlaying: !paused, hasSound: !muted });
 
   useEffect(() => {
-    const subscription = player.addListener('statusChange', ({ status }) => {
-      if (status === 'error') onFailureChange('unreadable');
+    const subscription = player.addListener('statusChange', ({ status, error }) => {
+      if (status === 'error') onFailureChange(explainFailure(error));
       else if (status === 'readyToPlay') onFailureChange(hasPicture(view.current) ? null : 'unsupported');
     });
     return () => subscription.remove();
