@@ -13,6 +13,7 @@ export interface LoopingVideoProps {
   hasSound?: boolean;
   isPlaying?: boolean;
   onFailed?: (failure: VideoFailure) => void;
+  onFullscreenChange?: (isFullscreen: boolean) => void;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -22,6 +23,7 @@ function LoopingVideoPlayer({
   hasSound = false,
   isPlaying = true,
   onFailed,
+  onFullscreenChange,
   style,
 }: LoopingVideoProps) {
   const player = useVideoPlayer(uri, (created) => {
@@ -51,6 +53,8 @@ function LoopingVideoPlayer({
       nativeControls={showControls}
       allowsPictureInPicture={false}
       playsInline
+      onFullscreenEnter={() => onFullscreenChange?.(true)}
+      onFullscreenExit={() => onFullscreenChange?.(false)}
       // Android's default surface ignores rounded corners.
       surfaceType="textureView"
       style={style}

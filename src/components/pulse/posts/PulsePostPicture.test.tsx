@@ -1,6 +1,7 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import { router, Stack } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
+import { View } from 'react-native';
 
 import type { PulsePost } from '@/domain/pulse/pulsePost';
 
@@ -12,7 +13,7 @@ const play = async (id: string) => {
   return screen.findByTestId(`video:https://media.example/${id}.mp4`);
 };
 
-it('plays one video at a time, with sound, and only while its screen is in view', async () => {
+it('plays one video at a time, with sound, and only while it is in view', async () => {
   renderRouter({
     _layout: () => <Stack />,
     index: () => (
@@ -32,4 +33,8 @@ it('plays one video at a time, with sound, and only while its screen is in view'
   expect(video.props.isPlaying).toBe(false);
   act(() => router.back());
   expect(video.props.isPlaying).toBe(true);
+
+  const measure = jest.spyOn(View.prototype, 'measureInWindow');
+  measure.mockImplementation((report) => report(0, -300, 390, 292));
+  await waitFor(() => expect(video.props.isPlaying).toBe(false));
 });

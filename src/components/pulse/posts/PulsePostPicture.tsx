@@ -1,6 +1,6 @@
 import { useIsFocused } from 'expo-router';
-import { useCallback, useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type ComponentProps, useCallback, useEffect, useRef, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { Touchable } from '@design/buttons/Touchable';
 import { Icon } from '@design/media/Icon';
@@ -16,6 +16,7 @@ import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus'
 import type { PulsePost } from '@/domain/pulse/pulsePost';
 import { resolveSceneMediaType } from '@/domain/stories/sceneMedia';
 import { useCreatorMedia } from '@/hooks/media/useCreatorMedia';
+import { useIsOnScreen } from '@/hooks/media/useIsOnScreen';
 import { restartIfReplaced } from '@/platform/app/appUpdates';
 import { closeMicrophone, useIsMicrophoneOpen } from '@/platform/media/microphone';
 import type { VideoFailure } from '@/platform/media/videoPicture';
@@ -34,7 +35,6 @@ export function PulsePostPicture({ post, height }: PulsePostPictureProps) {
   const styles = useEditionStyles(sheet);
   const [wantsToPlay, setWantsToPlay] = useState(false);
   const isPlaying = !useIsMicrophoneOpen() && wantsToPlay;
-  const isFocused = useIsFocused();
   const [failure, setFailure] = useState<VideoFailure | null>(null);
   const stop = useCallback(() => setWantsToPlay(false), []);
   useEffect(() => () => unregisterActiveVoicePlayback(stop), [stop]);
@@ -74,17 +74,7 @@ export function PulsePostPicture({ post, height }: PulsePostPictureProps) {
   }
 
   return isPlaying ? (
-    <View style={frame}>
-      <LazyVideo
-        uri={url}
-        showControls
-        hasSound
-        isPlaying={isFocused}
-        onUnavailable={handleMissingPlayer}
-        onFailed={showFailure}
-        style={styles.player}
-      />
-    </View>
+    <PlayingVideo uri={url} onUnavailable={handleMissingPlayer} onFailed={showFailure} frame={frame} />
   ) : (
     <Touchable accessibilityLabel={label} onPress={play} style={[frame, styles.video]}>
       {picture}
@@ -98,6 +88,32 @@ export function PulsePostPicture({ post, height }: PulsePostPictureProps) {
   );
 }
 
+type PlayingVideoProps = Pick<ComponentProps<typeof LazyVideo>, 'uri' | 'onUnavailable' | 'onFailed'> & {
+  frame: StyleProp<ViewStyle>;
+};
+
+function PlayingVideo({ frame, ...video }: PlayingVideoProps) {
+  const view = useRef<View>(null);
+  const isFocused = useIsFocused();
+  // Behind a video that fills the screen, the list may move. For example, it does when the phone is turned.
+  const [isFullscreen, setFullscreen] = useState(false);
+  const isOnScreen = useIsOnScreen(view, isFocused && !isFullscreen);
+  return (
+    <View ref={view} style={frame}>
+      <LazyVideo
+        {...video}
+        showControls
+        hasSound
+        isPlaying={isFocused && (isOnScreen || isFullscreen)}
+        onFullscreenChange={setFullscreen}
+        style={styles.player}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ player: { width: '100%', height: '100%' } });
+
 const sheet = StyleSheet.create({
   picture: { width: '100%', borderRadius: 12, overflow: 'hidden', backgroundColor: Colors.v3Control },
   fourByThree: { aspectRatio: 4 / 3 },
@@ -109,5 +125,4 @@ const sheet = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: Colors.overlayMedium,
   },
-  player: { width: '100%', height: '100%' },
 });
