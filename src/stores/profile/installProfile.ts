@@ -8,6 +8,7 @@ import { ensureProfileUserShape } from '@/domain/profile/profileShape';
 
 import { alignOnboardingWithProfile } from './ownProfileSource';
 import { readPersistedProfileFromStorage, writeProfileDeviceCopy } from './profileDeviceCopy';
+import { mayHaveOldPrivacy } from './profileState';
 import { useProfileStore } from './useProfileStore';
 
 function install(profile: Profile, lastSavedLabel: string): void {
@@ -22,11 +23,15 @@ export async function hydratePersistedProfilePreview(): Promise<void> {
 }
 
 export function applyBootstrapProfile(fetched: Profile, privacyChangesBefore: number): void {
-  const { profile: shown, privacyChanges } = useProfileStore.getState();
+  const state = useProfileStore.getState();
+  const { profile: shown } = state;
   if (!isCurrentSessionOwner(fetched.id) || (shown && shown.id !== fetched.id)) return;
 
-  const hasNewPrivacy = privacyChanges !== privacyChangesBefore;
-  const profile = withRetainedLocalState(ensureProfileUserShape(fetched), shown, hasNewPrivacy);
+  const profile = withRetainedLocalState(
+    ensureProfileUserShape(fetched),
+    shown,
+    mayHaveOldPrivacy(state, privacyChangesBefore),
+  );
   useProfileStore.setState({ isLoading: false });
   install(profile, PROFILE_SYNCED_LABEL);
   void useProfileStore.getState().reloadProfileEventsMedia({ keepCounts: true });

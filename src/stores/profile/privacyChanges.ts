@@ -14,24 +14,30 @@ import { useProfileStore } from './useProfileStore';
 type Write = () => Promise<BackendResult<unknown>>;
 type ProfileStore = ReturnType<typeof useProfileStore.getState>;
 
-const outdateReads = () =>
-  useProfileStore.setState(({ privacyChanges }) => ({ privacyChanges: privacyChanges + 1 }));
+let savesUnderWay = 0;
+
+function countSaves(difference: 1 | -1): void {
+  savesUnderWay += difference;
+  useProfileStore.setState(({ privacyChanges }) => ({
+    privacyChanges: privacyChanges + 1,
+    isSavingPrivacy: savesUnderWay > 0,
+  }));
+}
 
 async function commit(apply: () => void, write: Write): Promise<ProfileMutationResult> {
   const account = captureAccount();
   const { profile: before, lastSavedLabel } = useProfileStore.getState();
   if (!before) return { ok: false, message: t(PRIVACY_SAVE_FAILED_LABEL) };
 
-  outdateReads();
+  countSaves(1);
   apply();
   const after = useProfileStore.getState().profile ?? before;
-  const result = await write();
+  const result = await write().finally(() => countSaves(-1));
   if (!account.isCurrent()) return { ok: false, message: t(PRIVACY_SAVE_FAILED_LABEL) };
 
   const { profile: shown, updateProfile, saveProfileLocally } = useProfileStore.getState();
   // Apply the change again even after a success, because a profile loaded meanwhile may contain the old setting.
   const [from, to] = result.ok ? [before, after] : [after, before];
-  outdateReads();
   updateProfile({ privacy: mergeEdits(shown?.privacy, from.privacy, to.privacy) });
   await saveProfileLocally();
   const isStored = await isSavedDespiteLostResponse(result, before, after);

@@ -24,7 +24,7 @@ import {
   readOwnProfile,
 } from './ownProfileSource';
 import { readPersistedProfileFromStorage, writeProfileDeviceCopy } from './profileDeviceCopy';
-import { GUEST_LABEL, type ProfileStateApi } from './profileState';
+import { GUEST_LABEL, mayHaveOldPrivacy, type ProfileStateApi } from './profileState';
 
 type Scope = { userId: string; isCurrent: () => boolean; privacyChanges: number };
 type ProfileRead = BackendResult<Profile | null>;
@@ -50,8 +50,11 @@ export function createProfileLoader({ get, set }: ProfileStateApi, loadEventsMed
       ensureProfileUserShape(chosen),
       buildOnboardingProfileSnapshot(scope.userId),
     );
-    const hasNewPrivacy = get().privacyChanges !== scope.privacyChanges;
-    return withRetainedLocalState(merged, getShownProfile(scope), hasNewPrivacy);
+    return withRetainedLocalState(
+      merged,
+      getShownProfile(scope),
+      mayHaveOldPrivacy(get(), scope.privacyChanges),
+    );
   }
 
   async function finishLoad(scope: Scope, read: ProfileRead, labelWithoutData: string): Promise<void> {

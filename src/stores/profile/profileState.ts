@@ -12,6 +12,8 @@ export type ProfileState = {
    * may have returned the old settings.
    */
   privacyChanges: number;
+  /** While this is true, each read may return the old settings. */
+  isSavingPrivacy: boolean;
   /** Counts the reads that follow a write. If this changes during another read, that read may have returned old values. */
   reloads: number;
   hasUnsavedChanges: boolean;
@@ -24,6 +26,12 @@ export type ProfileStateApi = {
   set: (patch: Partial<ProfileState>) => void;
 };
 
+/** `before` is the value of `privacyChanges` when the read began. */
+export const mayHaveOldPrivacy = (
+  { privacyChanges, isSavingPrivacy }: Pick<ProfileState, 'privacyChanges' | 'isSavingPrivacy'>,
+  before: number,
+) => isSavingPrivacy || privacyChanges !== before;
+
 export const GUEST_LABEL = 'Public guest mode';
 
 export const SIGNED_OUT_PROFILE_STATE: ProfileState = {
@@ -34,6 +42,7 @@ export const SIGNED_OUT_PROFILE_STATE: ProfileState = {
   isSaving: false,
   savingOperation: null,
   privacyChanges: 0,
+  isSavingPrivacy: false,
   reloads: 0,
   hasUnsavedChanges: false,
   lastSavedLabel: GUEST_LABEL,

@@ -93,6 +93,7 @@ test('reading the profile during a privacy change does not undo the change', asy
 
   device.interceptNextRequest('update_my_privacy_patches', async (send) => {
     await refreshProfile();
+    expect(readProfile().privacy.profileVisibility).toBe('event_only');
     return send();
   });
   await applyProfileVisibilityChange('event_only');
