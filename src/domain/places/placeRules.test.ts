@@ -53,8 +53,16 @@ it.each([
 });
 
 it('accepts only the name of a single place as a request', () => {
-  const queries = ['Blue Anchor', 'Restaurantes', 'bars near me', 'jazz tonight', '!!!', 'x'.repeat(121)];
-  expect(queries.filter(isNamedPlaceRequestQuery)).toEqual(['Blue Anchor']);
+  const queries = [
+    'Blue Anchor',
+    'Rooftop 93',
+    'Restaurantes',
+    'bars near me',
+    'jazz tonight',
+    '!!!',
+    'x'.repeat(121),
+  ];
+  expect(queries.filter(isNamedPlaceRequestQuery)).toEqual(['Blue Anchor', 'Rooftop 93']);
 });
 
 it.each([

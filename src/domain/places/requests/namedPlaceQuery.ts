@@ -3,7 +3,8 @@ import { isCategoryPlaceSearchQuery } from '@/domain/search/intents/placeQueries
 import { parseSceneSearchQuery } from '@/domain/search/scene/parseSceneQuery';
 
 const MAX_QUERY_LENGTH = 120;
-const MIN_NAME_LENGTH = 3;
+/** Search for nightlife often leaves a short word, so ask for more there. */
+const MIN_NIGHTLIFE_NAME_LENGTH = 3;
 
 export function isNamedPlaceRequestQuery(value: string): boolean {
   const query = collapseWhitespace(value);
@@ -21,6 +22,6 @@ export function isNamedPlaceRequestQuery(value: string): boolean {
   // In "date night" and "free yoga", all words have a general meaning. So no text is left that could be a name.
   return (
     ['nightlife', 'venue_search', 'event_search', 'general'].includes(intent) &&
-    residualText.length >= MIN_NAME_LENGTH
+    residualText.length >= (intent === 'nightlife' ? MIN_NIGHTLIFE_NAME_LENGTH : 1)
   );
 }
