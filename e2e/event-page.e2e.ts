@@ -153,7 +153,8 @@ test('a check-in is refused without a location or from afar, and accepted at the
   await page.getByTestId('event-check-in').click();
   await expectText(page, /You’re now counted in the crowd/);
   await page.reload();
-  await expect(page.getByTestId('event-check-in')).toContainText('You’re checked in');
+  await expect(page.getByTestId('event-planning-hub')).toContainText('You’re checked in');
+  await expect(page.getByText('Are you going?')).toBeHidden();
 });
 
 test('a guest can open a private event only after an invitation, and sees its address only after an RSVP', async ({

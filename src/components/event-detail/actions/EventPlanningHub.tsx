@@ -18,6 +18,7 @@ import { RSVP_INTENTS } from '@/domain/events/social/rsvp';
 import { isEventAttendanceOpen } from '@/domain/events/time/eventLifecycle';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import type { EventPageState } from '@/hooks/event-detail/useEventPage';
+import { showAppAlert } from '@/platform/feedback/alerts';
 
 import { answerLabel } from './answerLabel';
 import { EventActionButton, EventActionGrid } from './EventActionButton';
@@ -33,6 +34,7 @@ function describeStanding({ event, page }: EventPlanningHubProps, t: Translate):
   if (event.requestStatus) return t(PLAN_REQUEST_LABELS[event.requestStatus]);
   if (page.rsvp.selection) return t(`eventPlanningHub.answered.${page.rsvp.selection}`);
   if (event.isHosting) return t('eventPlanningHub.hosting');
+  if (page.checkIn.hasCheckedIn) return t('eventDetail.checkIn.title');
   if (event.hasDeclined) return t('eventPlanningHub.answered.declined');
   return t(page.canRsvp ? 'eventPlanningHub.question' : 'eventPlanningHub.closed');
 }
@@ -67,6 +69,8 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
   const router = useRouter();
   const { rsvp, checkIn, sharing, confidence } = page;
   const { selection, attempt } = rsvp;
+  // Don't ask "Are you going?" on the spot. The heading then says that the member has checked in.
+  const isJustHere = checkIn.hasCheckedIn && !selection && !event.requestStatus && !event.isHosting;
   const isDenied = event.requestStatus === 'denied';
   const hasAnswer = !isDenied && (selection !== null || event.requestStatus !== null);
   const isOpen = isEventAttendanceOpen(page.lifecycle);
@@ -79,6 +83,16 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
   const isAsked = page.canRsvp && !isDenied && (hasAnswer || !event.isHosting);
   // Hide "going" from people on the waitlist of a full event. They get a place automatically when there is room.
   const canTakePlace = !(event.isFull && event.requestStatus === 'waitlist');
+
+  function cancelRsvp() {
+    if (!event.isFull || selection !== 'going') return rsvp.onCancelRsvp();
+    // The next guest gets the place at once.
+    showAppAlert(t('eventPlanningHub.cancel'), t('eventPlanningHub.cancelWhenFull'), [
+      { text: t('common.close'), style: 'cancel' },
+      { text: t('eventPlanningHub.cancel'), style: 'destructive', onPress: rsvp.onCancelRsvp },
+    ]);
+  }
+
   const failure = attempt?.intent ? 'eventDetail.errors.saveRsvp' : 'eventDetail.errors.cancelRsvp';
 
   return (
@@ -87,9 +101,11 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
         <LiveText onlyChanges role="heading" variant="sectionHeading">
           {describeStanding({ event, page }, t)}
         </LiveText>
-        <Text variant="supporting" color="v3TextSecondary" testID="event-plans-signal">
-          {t(`eventPlanningHub.plans.${confidence.plans}`, { count: confidence.goingCount ?? 0 })}
-        </Text>
+        {!(isJustHere && confidence.plans === 'none_reported') && (
+          <Text variant="supporting" color="v3TextSecondary" testID="event-plans-signal">
+            {t(`eventPlanningHub.plans.${confidence.plans}`, { count: confidence.goingCount ?? 0 })}
+          </Text>
+        )}
       </View>
       {isAsked && (
         <EventActionGrid>
@@ -122,17 +138,17 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
               {t('eventPlanningHub.viewPlans')}
             </Text>
           </Touchable>
-          <Touchable onPress={rsvp.onCancelRsvp} style={styles.link} testID="event-rsvp-cancel">
+          <Touchable onPress={cancelRsvp} style={styles.link} testID="event-rsvp-cancel">
             <Text variant="label" color="v3TextSecondary">
               {t('eventPlanningHub.cancel')}
             </Text>
           </Touchable>
         </View>
       )}
-      {(event.isHosting || checkIn.isOpen || (isOpen && sharing.canInvite)) && (
+      {(event.isHosting || (checkIn.isOpen && !isJustHere) || (isOpen && sharing.canInvite)) && (
         <View style={styles.more}>
           {event.isHosting && <ManageRow event={event} />}
-          {checkIn.isOpen && (
+          {checkIn.isOpen && !isJustHere && (
             <ListRow
               icon={checkIn.hasCheckedIn ? 'checkmark-done' : 'navigate-outline'}
               title={t(checkIn.hasCheckedIn ? 'eventDetail.checkIn.title' : 'eventDetail.checkIn.action')}
