@@ -17,6 +17,8 @@ export function Rail({ gap = Spacing.pillGap, bleeds, style, contentContainerSty
   return (
     <ScrollView
       horizontal
+      // In Firefox, each scrolling area would be a stop of the Tab key. The items are stops already.
+      tabIndex={-1}
       nestedScrollEnabled
       // Without this, the first tap on a chip would only close an open keyboard.
       keyboardShouldPersistTaps="handled"

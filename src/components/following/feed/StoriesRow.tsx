@@ -34,6 +34,7 @@ export function StoriesRow({ stories }: { stories: readonly StoryItem[] }) {
       />
       <ScrollView
         horizontal
+        tabIndex={-1}
         nestedScrollEnabled
         decelerationRate="fast"
         accessibilityLabel={t('following.scenesHorizontalRailA11y')}

@@ -82,6 +82,7 @@ export function EventRail({ title, events, isAwaited, explain, testID }: EventRa
         <SectionHeader title={title} style={styles.title} />
         <FlatList
           horizontal
+          tabIndex={-1}
           nestedScrollEnabled
           data={events}
           keyExtractor={({ id }) => id}

@@ -88,6 +88,7 @@ export function TopNavToggle(props: TopNavToggleProps) {
       <ScrollView
         ref={scroller}
         horizontal
+        tabIndex={-1}
         showsHorizontalScrollIndicator={false}
         contentContainerStyle={styles.tabs}
       >

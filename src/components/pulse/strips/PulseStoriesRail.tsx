@@ -21,6 +21,7 @@ export function PulseStoriesRail({ clips, onClipPress }: PulseStoriesRailProps) 
   return (
     <ScrollView
       horizontal
+      tabIndex={-1}
       nestedScrollEnabled
       decelerationRate="fast"
       showsHorizontalScrollIndicator={false}
