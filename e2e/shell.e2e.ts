@@ -136,7 +136,7 @@ test('Back returns home after a member opens their own profile from an event and
   await page.getByTestId('search-results').getByText(title).click();
   await press(page, 'Going 1. See who’s going');
   await press(page, /^View Robin Vale/);
-  await page.getByRole('tab', { name: 'Pulse tab' }).click();
+  await page.getByRole('tab', { name: 'Pulse' }).click();
   await expect(page).toHaveURL(/\/pulse$/);
   await page.goBack();
   await expect(home(page)).toBeVisible();

@@ -1507,7 +1507,7 @@ export const bundle = {
   "pulse": "Pulse",
   "create": "Create",
   "profile": "Profile",
-  "tabA11y": "{{label}} tab"
+  "tabA11y": "{{label}}"
 },
   time: {
   "justNow": "Just now",
