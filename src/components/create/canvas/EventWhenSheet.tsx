@@ -117,6 +117,7 @@ function WhenForm({
           {(['startTime', 'endTime'] as const).map((key) => (
             <TypedTime
               key={key}
+              autoFocus={key === 'startTime'}
               label={t(`create.whenSheet.${key}`)}
               value={when[key]}
               onChange={(time) => changeTime(key, time)}
@@ -147,6 +148,7 @@ function WhenForm({
 }
 
 interface TypedTimeProps {
+  autoFocus: boolean;
   label: string;
   value: string;
   onChange: (time: string) => void;

@@ -6,6 +6,7 @@ import { OvActionButton } from '@design/buttons/OvActionButton';
 import { SearchField } from '@design/forms/SearchField';
 import { TextField } from '@design/forms/TextField';
 import { BottomSheet } from '@design/overlays/BottomSheet';
+import { Announcement } from '@design/states/Announcement';
 import { InlineError } from '@design/states/InlineError';
 import { ListRow } from '@design/surfaces/ListRow';
 import { Text } from '@design/text/Text';
@@ -110,6 +111,14 @@ function WhereForm({ value, onDone }: Pick<EventWhereSheetProps, 'value' | 'onDo
         onChangeText={setQuery}
         placeholder={t('create.whereSheet.search')}
         testID="event-where-search"
+      />
+      <Announcement
+        id={query}
+        text={
+          query.trim() !== '' && !search.isLoading && search.value?.length
+            ? t('home.searchOverlay.found', { count: search.value.length })
+            : undefined
+        }
       />
       {query.trim() !== '' && search.isLoading && <ActivityIndicator color={colors.v3Accent} />}
       {query.trim() !== '' && search.hasFailed && (

@@ -5,6 +5,7 @@ import { Touchable } from '@design/buttons/Touchable';
 import { Inert } from '@design/layout/Inert';
 import { useResponsive } from '@design/layout/useResponsive';
 import { Icon } from '@design/media/Icon';
+import { Announcement } from '@design/states/Announcement';
 import { SkeletonBlock } from '@design/states/SkeletonBlock';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { Text } from '@design/text/Text';
@@ -40,10 +41,13 @@ export function EventRail({ title, events, isAwaited, explain, testID }: EventRa
   // member's finger.
   const [tallest, setTallest] = useState({ look, height: 0 });
   const minHeight = tallest.look === look ? tallest.height : 0;
+  const [dismissed, setDismissed] = useState<DiscoveryEvent>();
   if (events.length === 0) return null;
 
-  async function turnDown({ id }: DiscoveryEvent) {
-    if (!(await dismiss({ subjectType: 'event', subjectKey: id }))) showToast(t('home.feed.dismissFailed'));
+  async function turnDown(event: DiscoveryEvent) {
+    const isStored = await dismiss({ subjectType: 'event', subjectKey: event.id });
+    if (isStored) setDismissed(event);
+    else showToast(t('home.feed.dismissFailed'));
   }
 
   const renderItem = ({ item: event }: { item: DiscoveryEvent }) => (
@@ -93,6 +97,10 @@ export function EventRail({ title, events, isAwaited, explain, testID }: EventRa
           showsHorizontalScrollIndicator={false}
           contentContainerStyle={[styles.row, { minHeight }]}
           onContentSizeChange={(_, height) => height > minHeight && setTallest({ look, height })}
+        />
+        <Announcement
+          id={dismissed?.id}
+          text={dismissed && t('home.feed.notInterestedIn', { title: dismissed.title })}
         />
       </View>
     </Inert>

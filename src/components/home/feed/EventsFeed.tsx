@@ -4,6 +4,7 @@ import { FlatList, StyleSheet, View } from 'react-native';
 import { resolveFrameSyncedKeyboardDismissMode } from '@design/keyboard/keyboardDismissMode';
 import { AppRefreshControl } from '@design/layout/AppRefreshControl';
 import { LONG_LIST } from '@design/layout/longList';
+import { Announcement } from '@design/states/Announcement';
 import { groupProps } from '@design/states/groupProps';
 import { LoadingState } from '@design/states/LoadingState';
 import { Text } from '@design/text/Text';
@@ -60,20 +61,19 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
     [openEvent, sceneContext, toggleBookmark],
   );
 
+  const matches = rows.find((row) => row.kind === 'heading' && row.section === 'matches');
+  const matchesTitle =
+    matches?.kind === 'heading'
+      ? t(feed.hasMore ? 'home.feed.matchesSoFar' : 'home.feed.matches', { count: matches.count })
+      : '';
+
   const { listRef, minHeight, onListLayout, onWelcomeLayout } = useFeedStart(view);
 
   function renderRow({ item: row }: { item: FeedListRow }) {
     if (row.kind === 'header')
       return <FeedHeader view={view} endsAtRail={endsAtRail} onWelcomeLayout={onWelcomeLayout} />;
     if (row.kind === 'heading')
-      return (
-        <FeedSectionHeading
-          section={row.section}
-          count={row.count}
-          isCountPartial={feed.hasMore}
-          anchor={anchor}
-        />
-      );
+      return <FeedSectionHeading section={row.section} matchesTitle={matchesTitle} anchor={anchor} />;
     return (
       <View {...groupProps('article', row.label)} style={styles.row}>
         <FeedEventCard event={row.event} variant={row.variant} isActive={isActive && row.key === activeKey} />
@@ -127,6 +127,7 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
         contentContainerStyle={[styles.content, { minHeight }]}
         testID="home-events-feed"
       />
+      <Announcement id={undefined} text={matchesTitle} />
     </FeedCardContext>
   );
 }

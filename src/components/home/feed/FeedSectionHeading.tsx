@@ -15,12 +15,11 @@ import { useHomeFilter } from '@/hooks/home/homeFilterContext';
 
 interface FeedSectionHeadingProps {
   section: FeedSection['key'];
-  count: number;
-  isCountPartial: boolean;
+  matchesTitle: string;
   anchor: DiscoveryAnchor;
 }
 
-export function FeedSectionHeading({ section, count, isCountPartial, anchor }: FeedSectionHeadingProps) {
+export function FeedSectionHeading({ section, matchesTitle, anchor }: FeedSectionHeadingProps) {
   const { t } = useAppTranslation();
   const { quickFilter, activeFilters, eventCategoryFilter, setSelection, clearSearch } = useHomeFilter();
 
@@ -32,7 +31,7 @@ export function FeedSectionHeading({ section, count, isCountPartial, anchor }: F
     });
     return (
       <SectionHeader
-        title={t(isCountPartial ? 'home.feed.matchesSoFar' : 'home.feed.matches', { count })}
+        title={matchesTitle}
         actionLabel={t(hasFilters ? 'home.feed.clearFilters' : 'home.clearSearch')}
         onAction={hasFilters ? () => setSelection(NO_FILTER_SELECTION) : clearSearch}
         style={styles.heading}

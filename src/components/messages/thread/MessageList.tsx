@@ -11,7 +11,7 @@ import { useEditionColors } from '@design/theme/theme';
 import { Spacing } from '@design/tokens/spacing';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { localizeMessageText } from '@/domain/messages/dmMessage';
+import { type DmMessage, localizeMessageText } from '@/domain/messages/dmMessage';
 import { formatMessageDateDivider, type ThreadRow } from '@/domain/messages/threadRows';
 import { localizeMemberName } from '@/domain/profile/displayNames';
 import type { useMessageThread } from '@/hooks/messages/useMessageThread';
@@ -29,6 +29,8 @@ const MESSAGE_LIST_VISIBLE_POSITION = { minIndexForVisible: 0, autoscrollToTopTh
  */
 const IS_READ_UPWARDS = Platform.OS !== 'ios';
 
+const isStored = ({ status }: DmMessage) => status !== 'sending' && status !== 'failed';
+
 /** Uses the id of the first attempt to send, so that a message keeps its row after it has been stored. */
 const keyOf = ({ message }: ThreadRow) => message.clientMutationId ?? message.id;
 
@@ -44,6 +46,9 @@ export function MessageList({ thread: { rows, older } }: MessageListProps) {
 
   const newestOfOthers = newestFirst.find(({ isMe }) => !isMe)?.message;
   const arrival = useLatestArrival(newestOfOthers && { ...newestOfOthers, at: newestOfOthers.timestamp });
+
+  const newestSent = newestFirst.find(({ isMe, message }) => isMe && isStored(message))?.message;
+  const sent = useLatestArrival(newestSent && { ...newestSent, at: newestSent.timestamp });
 
   const loadAtEnd = useLoadAtEnd(rows.length, older);
   const top = older.hasFailed ? (
@@ -95,6 +100,10 @@ export function MessageList({ thread: { rows, older } }: MessageListProps) {
           arrival &&
           `${localizeMemberName(arrival.sender.name, t)}: ${localizeMessageText(arrival.type, arrival.content.text, t)}`
         }
+      />
+      <Announcement
+        id={sent?.id}
+        text={sent && `${t('events.v6Chat.deliveryHeading')} · ${t('events.v6Chat.deliveryAccepted')}`}
       />
     </>
   );

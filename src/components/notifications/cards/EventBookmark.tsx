@@ -20,6 +20,7 @@ export function EventBookmark({ eventId, testID }: { eventId: string; testID: st
   return (
     <Touchable
       accessibilityLabel={t(isSaved ? 'notifications.removeSavedEventA11y' : 'notifications.saveEventA11y')}
+      selected={isSaved}
       hitSlop={8}
       onPress={() => void toggle()}
       style={styles.button}

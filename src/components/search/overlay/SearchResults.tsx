@@ -4,6 +4,7 @@ import { ActivityIndicator, StyleSheet, useWindowDimensions, View } from 'react-
 import { GhostButton } from '@design/buttons/GhostButton';
 import { OvChip } from '@design/buttons/OvChip';
 import { Rail } from '@design/layout/Rail';
+import { Announcement } from '@design/states/Announcement';
 import { LiveText } from '@design/states/LiveRegion';
 import { Notice } from '@design/states/Notice';
 import { ListRow } from '@design/surfaces/ListRow';
@@ -169,6 +170,14 @@ export function SearchResults({
           {diagnostics.label}
         </LiveText>
       ) : null}
+      <Announcement
+        id={query}
+        text={
+          hasResults && !diagnostics.isLoading
+            ? t('home.searchOverlay.found', { count: results.length - (requestRow ? 1 : 0) })
+            : undefined
+        }
+      />
       <NoticeOf text={search.missingKind ? t('home.searchOverlay.otherKinds', { nothing }) : null} />
       <NoticeOf text={diagnostics.lacksOpeningHours ? t('home.searchOverlay.hoursUnknown') : null} />
       <NoticeOf text={diagnostics.areaNotice} />
