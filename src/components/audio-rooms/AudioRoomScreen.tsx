@@ -66,7 +66,8 @@ export function AudioRoomScreen({ roomId }: { roomId: string }) {
 
   async function end() {
     const result = await closeAudioRoom(roomId);
-    if (!result.ok) showToast(result.error.userMessage);
+    if (result.ok) void status.refresh();
+    else showToast(result.error.userMessage);
   }
   const confirmEnd = () =>
     showAppAlert(t('audioRoom.endTitle'), t('audioRoom.endBody'), [
