@@ -39,6 +39,9 @@ export const isFiller = (meaning: Meaning | null) => meaning !== null && isKeyOf
 const MAX_WORDS = 7;
 const MIN_MISSPELT_LENGTH = 6;
 
+/** Names whose first letter isn't short for a word. Elsewhere, "w" means "with", and "k" means "que". */
+const LETTER_NAME = /^(?:w hotel|[kquw] st(?:reet)?)\b/;
+
 /** Caches parsed queries, since a query is parsed again for each event that it is compared with. */
 const rememberReading = createMemo<readonly Phrase[]>(100);
 
@@ -129,7 +132,8 @@ function splitIntoPhrases(text: string): readonly Phrase[] {
     let phrase: Phrase = { text: '', meaning: null };
     for (; length > 0; length -= 1) {
       const candidate = words.slice(0, length).join(' ');
-      const meaning = meaningOf(candidate);
+      const isLetterOfName = length === 1 && LETTER_NAME.test(words.join(' '));
+      const meaning = isLetterOfName ? null : meaningOf(candidate);
       phrase = { text: candidate, meaning };
       if (!meaning) continue;
       length = extendPhrase(words, length, meaning);
