@@ -126,7 +126,7 @@ begin
     when private.looks_official(p_name) then 'name_looks_official'
     -- "Crypto.com Arena" is the name of a place.
     when normalize(p_name, nfkc)
-      ~* '://|\mwww\.|\w\w(?<!\mcrypto)\.(com|net|org|app|info|io|co|me|link|shop|site|store|online|live|xyz|top|club|vip|win|biz|dev|gg|ly|cc|tv|ru|us|uk|br|mx|fr|es|pt|eu|help|support|events|tickets)\M|\w\.\w{2,4}/\w|\w@\w+\.\w'
+      ~* '://|\mwww\.|\w\w(?<!\mcrypto(?=\.com arena\M))\.(com|net|org|app|info|io|co|me|link|shop|site|store|online|live|xyz|top|club|vip|win|biz|dev|gg|ly|cc|tv|ru|us|uk|br|mx|fr|es|pt|eu|help|support|events|tickets)\M|\w\.\w{2,4}/\w|\w@\w+\.\w'
       then 'name_has_address'
   end;
 end $$;

@@ -35,7 +35,10 @@ test.each([
       'Ana ✔️',
     ],
   ],
-  ['name_has_address', ['Pay at evil.com', 'www.evil.zz', 'evil．net', 't.me/evil', 'me@evil.zz']],
+  [
+    'name_has_address',
+    ['Pay at evil.com', 'Crypto.com Support', 'www.evil.zz', 'evil．net', 't.me/evil', 'me@evil.zz'],
+  ],
   ['blocked_by_policy', ['Kys', 'Кys', 'ChildPorn', 'Wetbacks', 'Kіll yourself!']],
   [
     null,
