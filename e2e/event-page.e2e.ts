@@ -131,6 +131,39 @@ test('a full event offers its waitlist, also to a guest who answered "maybe"', a
   await expectGoing(page, 1);
 });
 
+test('a guest is asked before their place at a full event is lost', async ({ page, member, backend }) => {
+  const id = await insertEvent(backend, { listed_capacity: 1 });
+  await answerGoing(member, id);
+  const expectQuestion = async (answer: 'Close' | 'Give up my spot') => {
+    await expectText(page, 'Give up your spot?');
+    await press(page, answer);
+  };
+  await page.goto(`/event/${id}`);
+  await page.getByTestId('event-rsvp-maybe').click();
+  await expectQuestion('Close');
+  await page.getByTestId('event-rsvp-cancel').click();
+  await expectQuestion('Close');
+  await page.goto(`/event/${id}/guest-hub`);
+  await press(page, 'Change response');
+  await page.getByRole('radio', { name: 'Maybe' }).click();
+  await press(page, 'Save response');
+  await expectQuestion('Close');
+  await page.goto(`/event/${id}`);
+  await expectHeading(page, 'You’re going');
+
+  await page.getByTestId('event-bar-going').click();
+  await page.getByRole('dialog').getByRole('button', { name: 'Maybe' }).click();
+  await expectQuestion('Give up my spot');
+  await expectHeading(page, 'You might go');
+  await expect
+    .poll(() => backend.sql('select status from event_rsvps where event_id = $1', [id]))
+    .toEqual([{ status: 'maybe' }]);
+  await page.reload();
+  // Nothing is lost now.
+  await page.getByTestId('event-rsvp-cancel').click();
+  await expectHeading(page, 'Are you going?');
+});
+
 test('a check-in is refused without a location or from afar, and accepted at the venue', async ({
   page,
   context,

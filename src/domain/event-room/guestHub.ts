@@ -48,6 +48,7 @@ export type GuestHub = {
    * guest.
    */
   takesAnswers: boolean;
+  isFull: boolean;
   plusOnesAllowed: boolean;
   guestListHidden: boolean;
   myRsvp: GuestResponse | null;

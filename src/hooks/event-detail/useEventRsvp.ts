@@ -12,10 +12,11 @@ import { logPerfMetric } from '@/core/telemetry/perfMarks';
 import { type EventDetail, resolveEventDetailLifecycle } from '@/domain/event-detail/eventDetail';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
 import { isEventAttendanceOpen } from '@/domain/events/time/eventLifecycle';
-import { canSubmitGoingMaybeRsvp } from '@/domain/events/time/rsvpWindow';
+import { canSubmitGoingMaybeRsvp, isRsvpDeadlineOpen } from '@/domain/events/time/rsvpWindow';
 import { useAccountPersona } from '@/hooks/auth/useAccountPersona';
 import { useRequireAuthAction } from '@/hooks/auth/useRequireAuthAction';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
+import { askBeforeLosingPlace } from '@/hooks/events/askBeforeLosingPlace';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { allowsLocalMockRsvp } from '@/services/auth/mockGuards';
 import { fetchUserRsvpForEvent } from '@/services/events/rsvp/rsvpReads';
@@ -161,14 +162,24 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onAnswered,
     }
   }
 
+  const shown = attempt?.status === 'pending' ? resolveShadowedRsvpIntent(selection, shadowKey) : selection;
+
+  function change(intent: Answer) {
+    const holdsPlace = shown === 'going' && !event.requestStatus;
+    const canReturn = !event.isFull && isRsvpDeadlineOpen(event);
+    askBeforeLosingPlace(holdsPlace && !canReturn && isOpenTo(intent, event), () => void answer(intent));
+  }
+
   // The attempt's response got lost, but a later read shows that it was stored.
   const hasArrived = attempt?.status === 'failed' && attempt.intent === selection;
   return {
-    selection: attempt?.status === 'pending' ? resolveShadowedRsvpIntent(selection, shadowKey) : selection,
+    selection: shown,
     attempt: hasArrived ? null : attempt,
     isWaitlisted,
-    onProtectedAction: (intent: RsvpIntent) => void (intent === selection || answer(intent)),
-    onCancelRsvp: () => void answer(null),
+    onProtectedAction(intent: RsvpIntent) {
+      if (intent !== selection) change(intent);
+    },
+    onCancelRsvp: () => change(null),
     onRetryRsvp: () => void (attempt?.status === 'failed' && answer(attempt.intent)),
   };
 }

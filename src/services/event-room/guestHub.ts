@@ -30,7 +30,7 @@ export async function fetchGuestHub(eventId: string): Promise<BackendResult<Gues
     client
       .from('watch_events')
       .select(
-        'title, starts_at, effective_ends_at, status, is_festival_hub, rsvp_closes_at, timezone, city_key, venue_name, city_name, created_by, plus_ones_allowed, hide_guest_list',
+        'title, starts_at, effective_ends_at, status, is_full, is_festival_hub, rsvp_closes_at, timezone, city_key, venue_name, city_name, created_by, plus_ones_allowed, hide_guest_list',
       )
       .eq('id', eventId)
       .maybeSingle(),
@@ -91,6 +91,7 @@ export async function fetchGuestHub(eventId: string): Promise<BackendResult<Gues
     takesAnswers:
       myRsvp?.approval !== 'denied' &&
       canSubmitGoingMaybeRsvp({ lifecycle, rsvpClosesAt: event.rsvp_closes_at }),
+    isFull: event.is_full,
     plusOnesAllowed: event.plus_ones_allowed,
     guestListHidden: event.hide_guest_list,
     myRsvp,

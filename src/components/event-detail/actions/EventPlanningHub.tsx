@@ -18,7 +18,6 @@ import { RSVP_INTENTS } from '@/domain/events/social/rsvp';
 import { isEventAttendanceOpen } from '@/domain/events/time/eventLifecycle';
 import { PROFILE_ROUTES } from '@/domain/shell/profileRoutes';
 import type { EventPageState } from '@/hooks/event-detail/useEventPage';
-import { showAppAlert } from '@/platform/feedback/alerts';
 
 import { answerLabel } from './answerLabel';
 import { EventActionButton, EventActionGrid } from './EventActionButton';
@@ -84,15 +83,6 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
   // Hide "going" from people on the waitlist of a full event. They get a place automatically when there is room.
   const canTakePlace = !(event.isFull && event.requestStatus === 'waitlist');
 
-  function cancelRsvp() {
-    if (!event.isFull || selection !== 'going') return rsvp.onCancelRsvp();
-    // The next guest gets the place at once.
-    showAppAlert(t('eventPlanningHub.cancel'), t('eventPlanningHub.cancelWhenFull'), [
-      { text: t('common.close'), style: 'cancel' },
-      { text: t('eventPlanningHub.cancel'), style: 'destructive', onPress: rsvp.onCancelRsvp },
-    ]);
-  }
-
   const failure = attempt?.intent ? 'eventDetail.errors.saveRsvp' : 'eventDetail.errors.cancelRsvp';
 
   return (
@@ -138,7 +128,7 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
               {t('eventPlanningHub.viewPlans')}
             </Text>
           </Touchable>
-          <Touchable onPress={cancelRsvp} style={styles.link} testID="event-rsvp-cancel">
+          <Touchable onPress={rsvp.onCancelRsvp} style={styles.link} testID="event-rsvp-cancel">
             <Text variant="label" color="v3TextSecondary">
               {t('eventPlanningHub.cancel')}
             </Text>

@@ -12,10 +12,12 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import {
   draftGuestResponse,
   guestPartySize,
+  holdsPlace,
   ownResponseLabel,
   validateGuestResponse,
 } from '@/domain/event-room/guestHub';
 import { joinLine } from '@/domain/events/labels/displayText';
+import { askBeforeLosingPlace } from '@/hooks/events/askBeforeLosingPlace';
 import { useEdits } from '@/hooks/forms/useEdits';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { submitGuestResponse } from '@/stores/event-room/guestResponses';
@@ -63,7 +65,7 @@ export function GuestResponseCard({ eventId, hub, writer }: GuestHubSectionProps
 
 function GuestResponseForm({
   eventId,
-  hub: { myRsvp, plusOnesAllowed },
+  hub: { myRsvp, isFull, plusOnesAllowed },
   writer,
   onClose,
 }: GuestHubSectionProps & { onClose: () => void }) {
@@ -74,7 +76,11 @@ function GuestResponseForm({
   function save() {
     const isPartyFit = validateGuestResponse(form.status, form.plusOnes, plusOnesAllowed);
     const edits = isPartyFit ? edited : { ...edited, plusOnes: 0 };
-    void writer.runWrite(() => submitGuestResponse(eventId, edits), { onSaved: onClose });
+    const losesPlace = isFull && myRsvp !== null && holdsPlace(myRsvp) && form.status !== 'going';
+    askBeforeLosingPlace(
+      losesPlace,
+      () => void writer.runWrite(() => submitGuestResponse(eventId, edits), { onSaved: onClose }),
+    );
   }
 
   return (

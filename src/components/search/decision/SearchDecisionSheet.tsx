@@ -124,7 +124,7 @@ function Decision({
             label={t(`sceneSearch.decision.${intent}`)}
             tone={intent === 'going' ? 'accent' : 'secondary'}
             disabled={availability !== 'open' || isAnswering || isDenied}
-            onPress={() => void rsvp.submit(intent)}
+            onPress={() => rsvp.submit(intent)}
             style={styles.answer}
             testID={`search-decision-${intent}`}
           />

@@ -4,6 +4,7 @@ import type { PlanRequestStatus } from '@/domain/event-detail/plans/myPlans';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
 import { resolveSearchDecisionRsvpAvailability } from '@/domain/search/eventEvidence';
 import type { EventSearchResult } from '@/domain/search/searchResult';
+import { askBeforeLosingPlace } from '@/hooks/events/askBeforeLosingPlace';
 import { useScopedValue } from '@/hooks/reads/useScopedValue';
 import { fetchEventDetail } from '@/services/event-detail/eventDetailRead';
 import { submitPulseRsvp } from '@/stores/events/pulseRsvp';
@@ -12,20 +13,27 @@ import { useScopedOutcome } from './useScopedOutcome';
 
 export type SearchDecisionRsvpState =
   | { status: 'idle' | 'closed' | 'full' | 'unavailable' }
-  | { status: 'pending' | 'confirmed'; intent: RsvpIntent; request?: PlanRequestStatus | null }
+  | {
+      status: 'pending' | 'confirmed';
+      intent: RsvpIntent;
+      request?: PlanRequestStatus | null;
+      isFull?: boolean;
+    }
   | { status: 'failed'; intent: RsvpIntent; reason?: string };
 
 const IDLE: SearchDecisionRsvpState = { status: 'idle' };
 
-const NO_STANDING = { rsvpIntent: null, requestStatus: null };
+const NO_STANDING = { rsvpIntent: null, requestStatus: null, isFull: false };
 
 const REFUSALS = { rsvp_closed: 'closed', event_full: 'full', event_access_denied: 'unavailable' } as const;
 
 /** Some hosts approve their guests, so the RSVP may still be a pending request. */
 async function readStanding(eventId: string): Promise<SearchDecisionRsvpState> {
   const detail = await fetchEventDetail(eventId);
-  const { rsvpIntent, requestStatus: request } = (detail.ok && detail.data) || NO_STANDING;
-  return rsvpIntent || request ? { status: 'confirmed', intent: rsvpIntent ?? 'going', request } : IDLE;
+  const { rsvpIntent, requestStatus: request, isFull } = (detail.ok && detail.data) || NO_STANDING;
+  return rsvpIntent || request
+    ? { status: 'confirmed', intent: rsvpIntent ?? 'going', request, isFull }
+    : IDLE;
 }
 
 export function useSearchDecisionRsvp(event: EventSearchResult | null) {
@@ -53,11 +61,18 @@ export function useSearchDecisionRsvp(event: EventSearchResult | null) {
           return { status: 'failed', intent, ...(isUnanswered && { reason: userMessage }) };
         }
         if (result.sourceStatus !== 'backend' || !result.data.accepted) return { status: 'failed', intent };
-        const stored = await readStanding(eventId);
-        return { status: 'confirmed', intent, request: 'request' in stored ? stored.request : null };
+        return { ...(await readStanding(eventId)), status: 'confirmed', intent };
       },
     );
   }
 
-  return { state: outcome.status === 'idle' ? standing : outcome, submit };
+  const state = outcome.status === 'idle' ? standing : outcome;
+  function change(intent: RsvpIntent) {
+    const holdsPlace = state.status === 'confirmed' && state.intent === 'going' && !state.request;
+    askBeforeLosingPlace(
+      holdsPlace && state.isFull === true && intent !== 'going',
+      () => void submit(intent),
+    );
+  }
+  return { state, submit: change };
 }
