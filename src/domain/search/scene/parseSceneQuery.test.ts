@@ -71,6 +71,7 @@ test.each([
     'bar para ver a los Gigantes',
     { placeKinds: ['sports_bar'], residualText: 'giants', residualIsTeam: true },
   ],
+  ['bars near Queen Street West', { locationMode: 'active_city', residualText: 'queen street west' }],
   ['comédia perto do Harlem', { explicitCityName: 'Harlem, Manhattan', residualText: '' }],
   ['pizza au feu de bois', { intent: 'event_search', subjects: ['pizza'] }],
   ['places open late', { placeKinds: ['bar', 'club'], residualText: '' }],
