@@ -56,13 +56,15 @@ it('accepts only the name of a single place as a request', () => {
   const queries = [
     'Blue Anchor',
     'Rooftop 93',
+    'Club 77',
+    'comedy 4 kids',
     'Restaurantes',
     'bars near me',
     'jazz tonight',
     '!!!',
     'x'.repeat(121),
   ];
-  expect(queries.filter(isNamedPlaceRequestQuery)).toEqual(['Blue Anchor', 'Rooftop 93']);
+  expect(queries.filter(isNamedPlaceRequestQuery)).toEqual(['Blue Anchor', 'Rooftop 93', 'Club 77']);
 });
 
 it.each([

@@ -3,8 +3,8 @@ import { isCategoryPlaceSearchQuery } from '@/domain/search/intents/placeQueries
 import { parseSceneSearchQuery } from '@/domain/search/scene/parseSceneQuery';
 
 const MAX_QUERY_LENGTH = 120;
-/** Search for nightlife often leaves a short word, so ask for more there. */
-const MIN_NIGHTLIFE_NAME_LENGTH = 3;
+/** In "Rooftop 93", the name is "93". But in "comedy 4 kids", "4" isn't a name. */
+const MIN_NAME_LENGTH = 2;
 
 export function isNamedPlaceRequestQuery(value: string): boolean {
   const query = collapseWhitespace(value);
@@ -22,6 +22,6 @@ export function isNamedPlaceRequestQuery(value: string): boolean {
   // In "date night" and "free yoga", all words have a general meaning. So no text is left that could be a name.
   return (
     ['nightlife', 'venue_search', 'event_search', 'general'].includes(intent) &&
-    residualText.length >= (intent === 'nightlife' ? MIN_NIGHTLIFE_NAME_LENGTH : 1)
+    residualText.length >= MIN_NAME_LENGTH
   );
 }
