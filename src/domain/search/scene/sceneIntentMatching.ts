@@ -57,7 +57,6 @@ export const eventHaystack = memoizeByObject((event: DiscoveryEvent): string => 
     venue.name,
     venue.type,
     venue.location.city,
-    event.neighborhoodKey,
     ...searchableTags(event),
   );
 });
@@ -103,7 +102,11 @@ export function eventMatchesSceneSearchIntent(
   )
     return false;
 
-  const text = eventHaystack(event);
+  // "Jazz Ossington" asks for the district Ossington. But "green drinks" doesn't ask for Greenpoint.
+  const { neighborhoodKey } = event;
+  const namesDistrict = neighborhoodKey && matchesFuzzyText(parsed.residualText, neighborhoodKey);
+  const words = eventHaystack(event);
+  const text = namesDistrict ? joinSearchText(words, neighborhoodKey) : words;
   if (intent === 'watch_party' || intent === 'team_supporter_scene')
     return (
       (isWatchPartyEvent(event) || WATCH_TOPIC.test(text)) &&

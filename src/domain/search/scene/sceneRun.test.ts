@@ -18,7 +18,13 @@ const AT_HOME = {
 };
 const MIAMI = { city: 'Miami', coordinates: [25.77, -80.19] as [number, number] };
 
-const salsa = buildEvent({ id: 'salsa', title: 'Salsa on the Pier', tags: ['salsa'], goingCount: 30 });
+const salsa = buildEvent({
+  id: 'salsa',
+  title: 'Salsa on the Pier',
+  tags: ['salsa'],
+  goingCount: 30,
+  neighborhoodKey: 'red-hook',
+});
 const jazz = buildEvent({ id: 'jazz' });
 const brunch = buildEvent({
   id: 'brunch',
@@ -63,6 +69,8 @@ test.each([
   ['events this weekend in Miami', ['brunch']],
   ['what is good tonight', ['brooklyn', 'jazz', 'salsa']],
   ['techno in Brooklyn', ['brooklyn']],
+  ['salsa red hook', ['salsa']],
+  ['red salsa', []],
   ['events everywhere', ['brooklyn', 'brunch', 'jazz', 'salsa']],
   ['jazz in Springfield', []],
 ])('"%s", typed in New York, finds %j', (query, ids) => {
