@@ -314,9 +314,9 @@ language sql stable set search_path = '' as $$
   from (values (1)) one left join public.event_exact_locations exact on exact.event_id = p_event.id;
 $$;
 
--- Guests and hosts keep the event while a change is reviewed, so they are notified of the change right away. Hiding or
--- deleting an event counts as cancelling it, unless it was merged into another listing. A refusal by staff doesn't
--- count, because staff may still approve the event.
+-- Guests and hosts keep the event while a change is reviewed, so they are notified of the change right away. Hiding,
+-- deleting or removing an event counts as cancelling it, unless it was merged into another listing. A refusal by staff
+-- doesn't count, because staff may still approve the event.
 create function private.find_event_news(p_old public.watch_events, p_new public.watch_events) returns text
 language plpgsql stable set search_path = '' as $$
 declare
@@ -324,7 +324,7 @@ declare
   v_known private.told_events;
 begin
   select * into v_known from private.told_events where event_id = p_new.id;
-  if p_new.status in ('cancelled', 'hidden', 'deleted') then
+  if p_new.status in ('cancelled', 'hidden', 'deleted', 'removed') then
     return case when (p_old.is_released or p_old.awaits_change_review or v_known.event_id is not null)
       and p_old.status not in ('cancelled', 'hidden', 'deleted', 'removed') and v_is_ahead
       and p_new.duplicate_of_event_id is null then 'cancelled' end;

@@ -108,6 +108,7 @@ test.each<[name: string, changes: Change[], told: string | undefined]>([
   ['its cancellation, and then its removal', [{ status: 'cancelled' }, PUT_AWAY], 'event_cancelled'],
   ['its removal from the lists', [PUT_AWAY], 'event_cancelled'],
   ['its deletion', [{ status: 'deleted' }], 'event_cancelled'],
+  ['its removal by staff', [{ status: 'removed' }], 'event_cancelled'],
   ['its deletion after it is over', [{ starts_at: hoursFromNow(-9) }, { status: 'deleted' }], undefined],
 ])(
   'guests and the waitlist get the right notification, or none, about %s, even during a review',
