@@ -63,7 +63,8 @@ reset role;
 create function storage.protect_schema() returns event_trigger language plpgsql as $$
 begin
   if current_user = 'postgres' and exists (
-    select from pg_event_trigger_ddl_commands() where object_identity ~ '\mstorage\.' and command_tag !~ 'POLICY')
+    select from pg_event_trigger_ddl_commands()
+    where object_identity ~ '(^| on )storage\.' and command_tag !~ 'POLICY')
   then
     raise exception 'In a hosted project, migrations can only add policies to the schema "storage".'
       using errcode = 'insufficient_privilege';
