@@ -19,7 +19,7 @@ test('only a write without a response is reported as possibly successful', () =>
 });
 
 test('a member who did something too often is told when they can do it again', () => {
-  const error = { message: 'rate_limited', code: 'P0001', hint: '2026-06-11T19:05:00Z' };
+  const error = { message: 'rate_limited', code: 'P0001', hint: '2026-06-11T19:04:20Z' };
   const { userMessage } = createFailures(label, 'write').fromDatabase(error, options).error;
-  expect(userMessage).toMatch(/again from Jun 1[12]/);
+  expect(userMessage).toMatch(/again from Jun 1[12] · \d+:\d[05]/);
 });

@@ -3,7 +3,9 @@ import type { TranslationKey } from '@i18n/translationKey';
 
 import { formatShortDateTime } from '../format/dateText';
 import { backendLog, logBackendFailure } from '../telemetry/backendFailureLog';
-import { readRecord, readString, type UnknownRecord } from '../values/read';
+import { MINUTE_MS } from '../time/durations';
+import { parseInstant } from '../time/instants';
+import { readRecord, type UnknownRecord } from '../values/read';
 import { type BackendErrorCode, DEFAULT_USER_MESSAGES, type SourceStatus } from './errorCodes';
 
 export type { BackendErrorCode, SourceStatus };
@@ -63,8 +65,11 @@ export function describeFailure(text: string, { isUnanswered, userMessage }: Bac
 /** If the member did something too often, an early retry would fail again. So this text replaces any other. */
 function wordRateLimit(cause: unknown): string | null {
   const { message, hint } = readRecord(cause);
-  const time = message === 'rate_limited' && formatShortDateTime(readString(hint));
-  return time ? t('outcomes.tooOften', { time }) : null;
+  const endsAt = message === 'rate_limited' ? parseInstant(hint) : null;
+  if (endsAt === null) return null;
+  // The text has no seconds. So name the next full minute.
+  const time = formatShortDateTime(Math.ceil(endsAt / MINUTE_MS) * MINUTE_MS);
+  return t('outcomes.tooOften', { time });
 }
 
 /** Also logs the failure, so callers that pass it on must not log it again. */
