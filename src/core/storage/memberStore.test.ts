@@ -126,3 +126,17 @@ test("the device's copy is shown if the backend fails, and isn't overwritten bef
   await store.getState().clearOnLogout();
   expect(device.storage.size).toBe(0);
 });
+
+test('the notice about a failed read stays while the store tries again by itself, and disappears when that works', async () => {
+  const { tools, answer, store } = createNotes();
+  const isFailed = () => store.getState().error !== null;
+  const first = tools.refresh();
+  answer('read', refused());
+  await first;
+
+  const retry = tools.refresh({ keepsError: true });
+  expect(isFailed()).toBe(true);
+  answer('read', holding('new'));
+  await retry;
+  expect(isFailed()).toBe(false);
+});

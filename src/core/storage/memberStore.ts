@@ -27,6 +27,11 @@ type RefreshOptions = {
   maxAgeMs?: number;
   /** Skips the read if the last read failed more recently than this. */
   retryAfterMs?: number;
+  /**
+   * Keeps the last error until the read has finished. Use this for a read that the member didn't ask for, because rows
+   * move when the notice above them disappears and returns.
+   */
+  keepsError?: boolean;
 };
 
 type Attempt<Data, Answer> = {
@@ -168,10 +173,10 @@ export function createMemberStore<Data extends object, Actions extends object>({
       show();
     });
 
-  async function read(ownerId: string): Promise<BackendResult<Partial<Data>> | null> {
+  async function read(ownerId: string, keepsError: boolean): Promise<BackendResult<Partial<Data>> | null> {
     const begun = epoch;
     const known = changesSinceRead.length;
-    show({ isRefreshing: true, error: null });
+    show({ isRefreshing: true, ...(!keepsError && { error: null }) });
 
     const [result] = await Promise.all([fetchSafely?.(ownerId) ?? null, copy.isRead() ? null : readDevice()]);
     if (begun !== epoch) return result;
@@ -180,11 +185,11 @@ export function createMemberStore<Data extends object, Actions extends object>({
     changesSinceRead = [];
     const status = { hydrated: true, isRefreshing: false };
     if (result?.ok || !result?.error.recoverable) endRetries();
-    else stopRetrying ??= subscribeToRetryTimes(() => void tools.refresh());
+    else stopRetrying ??= subscribeToRetryTimes(() => void tools.refresh({ keepsError: true }));
     if (result && !result.ok) {
       failedAt = Date.now();
       show({ ...status, error: result.error.message });
-    } else show({ ...status, lastRefreshedAt: Date.now() });
+    } else show({ ...status, error: null, lastRefreshedAt: Date.now() });
     return result;
   }
 
@@ -205,7 +210,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
       if (!copy.isRead() && currentSessionOwnerId() && !reads.get(String(epoch))) await readDevice();
     },
 
-    async refresh({ maxAgeMs = 0, retryAfterMs = 0 } = {}) {
+    async refresh({ maxAgeMs = 0, retryAfterMs = 0, keepsError = false } = {}) {
       const ownerId = currentSessionOwnerId();
       if (!ownerId) {
         show({ hydrated: true });
@@ -214,7 +219,7 @@ export function createMemberStore<Data extends object, Actions extends object>({
       const now = Date.now();
       const { lastRefreshedAt } = store.getState();
       if (now - (lastRefreshedAt ?? -Infinity) < maxAgeMs || now - failedAt < retryAfterMs) return null;
-      return reads.run(String(epoch), () => read(ownerId));
+      return reads.run(String(epoch), () => read(ownerId, keepsError));
     },
 
     apply(change) {

@@ -9,7 +9,8 @@ import { useCreateEventsStore } from '@/stores/create/useCreateEventsStore';
 
 export function useCreateManageHydration() {
   const ownerId = useSessionOwnerId();
-  const { events, hydrated, isRefreshing, lastRefreshedAt, error, syncFromServer } = useCreateEventsStore();
+  const { events, hydrated, isRefreshing, lastRefreshedAt, error, syncFromServer, syncInBackground } =
+    useCreateEventsStore();
   const [overdueFor, setOverdueFor] = useState<string | null>(null);
   const isOverdue = overdueFor !== null && overdueFor === ownerId;
   // Also true while a failed first read is being repeated. Until it succeeds, the list only seems to be empty.
@@ -19,7 +20,7 @@ export function useCreateManageHydration() {
   useEffect(() => {
     if (ownerId) void syncFromServer();
   }, [ownerId, syncFromServer]);
-  useReloadOnReturn(syncFromServer, subscribeToMinuteTicks);
+  useReloadOnReturn(syncInBackground, subscribeToMinuteTicks);
   useLoadingWatchdog(isWaiting, () => setOverdueFor(ownerId), { subject: ownerId });
 
   return {

@@ -29,6 +29,8 @@ type ManagedEventsActions = {
   hydrate: () => Promise<void>;
   /** After a failure, the store's `error` has the reason. */
   syncFromServer: () => Promise<void>;
+  /** The same, for a read that the member didn't ask for. */
+  syncInBackground: () => Promise<void>;
   applyDraftFromFlow: (draft: CreateDraft, localEventId?: string) => ManagedEvent;
   publishFromFlow: (draft: CreateDraft, published?: Published) => ManagedEvent;
   changeEvent: (
@@ -109,6 +111,9 @@ export const useCreateEventsStore = createMemberStore<ManagedEvents, ManagedEven
       },
       async syncFromServer() {
         await refresh();
+      },
+      async syncInBackground() {
+        await refresh({ keepsError: true });
       },
       applyDraftFromFlow: (draft, localEventId) =>
         record(draft, localEventId, {

@@ -55,15 +55,16 @@ export function CreateSettingsScreen({ eventId }: { eventId: string }) {
   const { t } = useAppTranslation();
   const router = useRouter();
   const event = useCreateEventsStore((store) => findManagedEventForEditor(store.events, eventId));
-  const { hydrated, error, isRefreshing, hydrate, syncFromServer } = useCreateEventsStore();
+  const { hydrated, error, isRefreshing, lastRefreshedAt, hydrate, syncFromServer, syncInBackground } =
+    useCreateEventsStore();
   const isInSight = useInSight();
   const onBack = () => goBackOrHome(router);
   const onRemoved = () => isInSight() && router.dismissTo('/create/manage');
   useEffect(() => void hydrate(), [hydrate]);
-  useReloadOnReturn(syncFromServer, subscribeToMinuteTicks);
+  useReloadOnReturn(syncInBackground, subscribeToMinuteTicks);
 
   if (event) return <Settings key={event.id} event={event} onBack={onBack} onRemoved={onRemoved} />;
-  if (hydrated && !isRefreshing && !error) {
+  if (hydrated && !error && (lastRefreshedAt !== null || !isRefreshing)) {
     return (
       <RouteNotFoundState
         title={t('errors.eventNotFoundTitle')}
