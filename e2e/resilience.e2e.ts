@@ -68,7 +68,7 @@ for (const [outage, answer] of Object.entries(OUTAGES)) {
     }
     await Promise.all([page.goto('/'), eventPage.goto(`/event/${eventId}`)]);
     await expect(page.getByTestId('home-events-error-state')).toBeVisible();
-    await expect(eventPage.getByText('Event unavailable')).toBeVisible();
+    await expectHeading(eventPage, 'Event unavailable');
 
     isOut = false;
     await page.getByTestId('home-events-error-retry').click();
