@@ -1,6 +1,6 @@
 import type * as Adapter from './voiceRecorder.web';
 
-test('a browser’s recording has ended once its microphone is muted or gone', async () => {
+test('a browser’s recording goes on after a short mute, and ends once its microphone stays muted or is gone', async () => {
   const microphone = { readyState: 'live', muted: false, stop: () => undefined };
   class Recorder extends EventTarget {
     static readonly isTypeSupported = () => true;
@@ -17,9 +17,16 @@ test('a browser’s recording has ended once its microphone is muted or gone', a
   const { createVoiceRecorder } = jest.requireActual<typeof Adapter>('./voiceRecorder.web');
   const recorder = await createVoiceRecorder();
   await recorder.start();
+  jest.useFakeTimers();
+  microphone.muted = true;
+  jest.advanceTimersByTime(3000);
+  expect(recorder.isRecording()).toBe(true);
+  microphone.muted = false;
   expect(recorder.isRecording()).toBe(true);
   microphone.muted = true;
+  jest.advanceTimersByTime(6000);
   expect(recorder.isRecording()).toBe(false);
   Object.assign(microphone, { muted: false, readyState: 'ended' });
   expect(recorder.isRecording()).toBe(false);
+  jest.useRealTimers();
 });
