@@ -13,14 +13,14 @@ interface CreateVideoPreviewBodyProps {
 
 export function CreateVideoPreviewBody({ uri, variant = 'card' }: CreateVideoPreviewBodyProps) {
   const styles = useEditionStyles(sheet);
-  const [hasFailed, setFailed] = useState(false);
+  const [failedUri, setFailedUri] = useState<string>();
   // The cover's still picture is behind this.
-  if (hasFailed) return null;
+  if (failedUri === uri) return null;
   return (
     <LazyVideo
       uri={uri}
       showControls={variant !== 'fullscreen'}
-      onFailed={() => setFailed(true)}
+      onFailed={() => setFailedUri(uri)}
       style={styles[variant]}
     />
   );
