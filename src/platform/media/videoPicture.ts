@@ -8,3 +8,6 @@ export const explainFailure = (_error: PlayerError | undefined): VideoFailure =>
 
 /** Call this once the video is ready to play. Phones can show every format that they can play. */
 export const hasPicture = (_view: VideoView | null): boolean => true;
+
+/** Tells whether the device can show a local video. */
+export const canShowVideo = async (_uri: string): Promise<boolean> => true;

@@ -9,3 +9,11 @@ export const hasPicture: typeof Adapter.hasPicture = (view) => view?.nativeRef.c
 /** A damaged file has another message. */
 export const explainFailure: typeof Adapter.explainFailure = (error) =>
   error?.message.includes('NO_SUPPORTED_STREAMS') ? 'unsupported' : 'unreadable';
+
+export const canShowVideo: typeof Adapter.canShowVideo = (uri) =>
+  new Promise((resolve) => {
+    const video = document.createElement('video');
+    video.addEventListener('loadedmetadata', () => resolve(video.videoWidth > 0));
+    video.addEventListener('error', () => resolve(false));
+    video.src = uri;
+  });

@@ -8,6 +8,7 @@ import { isGif } from '@/domain/media/mediaPaths';
 import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { showAppAlert } from '@/platform/feedback/alerts';
 import { type PhotoPickResult, pickPhoto, type PickRefusal, pickVideo } from '@/platform/media/photoPicker';
+import { canShowVideo } from '@/platform/media/videoPicture';
 import { extractLocalVideoScanFrameUris } from '@/services/media/creator/localMedia';
 import { explainUnreadableFile } from '@/services/media/unreadableFile';
 
@@ -31,6 +32,12 @@ function explainRefusal(from: keyof typeof REFUSALS, { reason }: PickRefusal) {
   const [title, body] = REFUSALS[from];
   if (reason === 'permission_denied') showAppAlert(t(title), t(body));
   else if (reason === 'failed') explainUnreadableFile();
+}
+
+/** A video may play well although no preview picture could be made of it. */
+async function explainMissingPoster(videoUri: string) {
+  if (await canShowVideo(videoUri)) return;
+  showAppAlert(t('states.videoUnsupported'), t('create.capturedMedia.unsupported'));
 }
 
 /** A phone may need minutes to convert a video, so the result is ignored if the picker has been closed. */
@@ -58,7 +65,7 @@ export function useCoverPicker(isOpen: boolean, onCover: (patch: Partial<CreateD
     if (!isWanted.current) return;
     if (!picked.ok) return explainRefusal(from, picked);
     onCover(coverFromFile({ uri: picked.uri, mediaType: 'video', posterUri }));
-    if (!posterUri) showAppAlert(t('states.videoUnsupported'), t('create.capturedMedia.unsupported'));
+    if (!posterUri) void explainMissingPoster(picked.uri);
   }
 
   const pick = (source: CoverSource) =>
