@@ -61,12 +61,16 @@ test('changes by other members appear on home, in Pulse, in My plans, and on an 
     .insert({ comment_id: remark.id, user_id: friend.id, reaction: '🔥' })
     .throwOnError();
   await backend.sql(`update watch_events set status = 'cancelled' where id = $1`, [calledOffId]);
+  await backend.sql(`update watch_events set venue_name = 'Covered Yard' where id = $1`, [eventId]);
 
   await Promise.all([
     expect(comment(room, 'I do')).toBeVisible(WITHIN_A_MINUTE),
     expect(comment(room, remark.body)).toContainText('🔥', WITHIN_A_MINUTE),
     expect(eventPage.getByTestId('event-metrics')).toContainText('Going 1', WITHIN_A_MINUTE),
     expect(calledOff).toBeHidden(WITHIN_A_MINUTE),
+    ...[home, pulse].map((page) =>
+      expect(page.getByText('Covered Yard').first()).toBeVisible(WITHIN_A_MINUTE),
+    ),
     expect(plans.getByText('Coming up')).toBeHidden(WITHIN_A_MINUTE),
     expect(chats.getByText('Sunset Swim')).toBeHidden(WITHIN_A_MINUTE),
     expect(pulse.getByText('Doors are open')).toBeVisible(WITHIN_A_MINUTE),

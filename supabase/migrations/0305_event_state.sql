@@ -139,7 +139,7 @@ create trigger step_1_restrain before insert or update on public.watch_events
 create trigger step_2_derive
   before insert or update of
     title, description, image_url, starts_at, ends_at, status, review_status, visibility, audience_tags,
-    is_festival_hub, discovery_entity_kind, source_payload, updated_at
+    is_festival_hub, discovery_entity_kind, source_payload, watch_place_id, venue_name, venue_address, updated_at
   on public.watch_events for each row execute function private.derive_event_state();
 create trigger step_3_place
   before insert or update of

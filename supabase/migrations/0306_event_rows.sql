@@ -124,14 +124,6 @@ language sql stable set search_path = '' as $$
 $$;
 grant execute on function public.get_entity_events to anon;
 
-create function public.find_unlisted_events(p_event_ids uuid[]) returns setof uuid
-language sql stable set search_path = '' as $$
-  select held.id from unnest(p_event_ids[1:1000]) as held (id)
-  where not exists (
-    select from public.watch_events e where e.id = held.id and e.is_listed and e.effective_ends_at >= now());
-$$;
-grant execute on function public.find_unlisted_events to anon;
-
 -- The next events of a city that the app knows only by name. Runs as its owner, because row level security keeps the
 -- planner from using the index on lower(city_name).
 create function public.get_next_events_in_city(p_city_name text) returns setof public.public_event_cards

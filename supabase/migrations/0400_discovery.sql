@@ -99,7 +99,7 @@ $$;
 create function private.event_feed_rows(p_ids uuid[]) returns setof jsonb
 language sql stable set search_path = '' as $$
   select jsonb_strip_nulls(
-    to_jsonb(card) - '{updated_at, is_listed, dedupe_status, guest_approval_required, hide_guest_list, plus_ones_allowed}'::text[]
+    to_jsonb(card) - '{is_listed, dedupe_status, guest_approval_required, hide_guest_list, plus_ones_allowed}'::text[]
     || jsonb_build_object(
       'here_now_count', case when e.checkin_count > 0 then private.here_now_count(e.id) else 0 end,
       'watch_event_counts', jsonb_build_object('going_count', e.going_count, 'maybe_count', e.maybe_count),
@@ -208,6 +208,23 @@ create function public.get_events_for_city_experience_v1(
 language sql stable set search_path = '' as $$
   select public.get_events_for_city_keys_experience_v1(
     array[p_city_key], p_time_mode, p_timezone, p_limit, p_offset, p_world_cup_only, p_from, p_to);
+$$;
+
+-- Keeps the lists on screen true. `p_versions` has the `updated_at` of each event as the list shows it, or infinity if
+-- that is unknown. Returns the events that are no longer listed, without a card, and the new cards of edited events.
+create function public.find_changed_events(p_event_ids uuid[], p_versions timestamptz[])
+returns table (event_id uuid, card jsonb)
+language sql stable security definer set search_path = '' set jit = off as $$
+  select held.id, null::jsonb from unnest(p_event_ids[1:1000]) as held (id)
+  where not exists (
+    select from public.watch_events e where e.id = held.id and e.is_listed and e.effective_ends_at >= now())
+  union all
+  select (changed ->> 'id')::uuid, changed
+  from private.event_feed_rows(array(
+    select e.id from unnest(p_event_ids[1:1000], p_versions[1:1000]) as held (id, version)
+    join public.watch_events e on e.id = held.id and e.updated_at > held.version
+    where e.is_listed and e.effective_ends_at >= now()
+    limit 100)) as changed;
 $$;
 
 -- Map boxes -----------------------------------------------------------------------------------
@@ -422,5 +439,6 @@ grant select on public.public_place_cards, public.public_verified_venue_cards, p
   public.city_activity_summary, public.global_city_map_points, public.global_country_rollups to anon, authenticated;
 
 grant execute on function public.get_events_for_city_experience_v1, public.get_events_for_city_keys_experience_v1,
-  public.get_sports_events_for_city_keys, public.get_watch_place_ids_in_bbox, public.get_verified_places_in_bbox,
-  public.get_general_venues_in_bbox, public.get_event_ids_in_bbox, public.get_map_entities_in_bbox to anon;
+  public.get_sports_events_for_city_keys, public.find_changed_events, public.get_watch_place_ids_in_bbox,
+  public.get_verified_places_in_bbox, public.get_general_venues_in_bbox, public.get_event_ids_in_bbox,
+  public.get_map_entities_in_bbox to anon;

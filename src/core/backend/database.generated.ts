@@ -7656,8 +7656,14 @@ export type Database = {
         Returns: string;
       };
       fail_ticketing_sync: { Args: { p_code: string | null; p_sync_id: string | null }; Returns: undefined };
+      find_changed_events: {
+        Args: { p_event_ids: string[] | null; p_versions: string[] | null };
+        Returns: {
+          card: Json;
+          event_id: string;
+        }[];
+      };
       find_open_candidate_place: { Args: { p_candidate_key: string | null }; Returns: string };
-      find_unlisted_events: { Args: { p_event_ids: string[] | null }; Returns: string[] };
       finish_comment_photo_publication: {
         Args: { p_id: string | null; p_public_url: string | null };
         Returns: undefined;
@@ -9172,8 +9178,8 @@ export const READING_PROCEDURES = new Set([
   'accepts_messages',
   'can_access_event',
   'check_username_available',
+  'find_changed_events',
   'find_open_candidate_place',
-  'find_unlisted_events',
   'get_audio_room_roster',
   'get_comment_reactions',
   'get_curator_event_count',

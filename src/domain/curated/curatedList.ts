@@ -44,6 +44,7 @@ export type CuratedListEventItem = ListedItem & {
   watchPlaceId: string | null;
   locationSource: string | null;
   locationConfidence: number | null;
+  updatedAt: string;
 };
 
 export type CuratedListVenueItem = ListedItem & {

@@ -17,6 +17,7 @@ export type EntityEventPreview = {
   goingCount: number | null;
   category: string | null;
   isAllDay?: true;
+  updatedAt?: string;
 };
 
 export function mapEntityEventRow(row: WatchEventRow): EntityEventPreview | null {
@@ -37,6 +38,15 @@ export function mapEntityEventRow(row: WatchEventRow): EntityEventPreview | null
     artistNames: [],
     goingCount: readNumber(row.checkin_count),
     category: readString(row.event_category),
-    ...(isAllDayEvent({ sourcePayload: { isAllDay: row.is_all_day } }) && { isAllDay: true }),
+    updatedAt: readString(row.updated_at) ?? undefined,
+    isAllDay: isAllDayEvent({ sourcePayload: row.source_payload }) || undefined,
   };
+}
+
+/** Without the artists, because they aren't in the row. */
+export function toEntityEventFacts(row: WatchEventRow): Partial<EntityEventPreview> | null {
+  const event = mapEntityEventRow(row);
+  if (!event) return null;
+  const { artistNames, ...facts } = event;
+  return facts;
 }

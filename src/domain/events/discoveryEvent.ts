@@ -79,6 +79,8 @@ export interface DiscoveryEvent {
   isAllDay?: boolean;
   /** A display status such as "live_now". The lifecycle reads `sourcePayload.watch_event_status`. */
   status?: string;
+  /** When the event was last edited, exactly as the backend wrote it. */
+  updatedAt?: string;
   /** If this record combines several dates of a recurring event, the number of these dates. */
   recurringSlotCount?: number;
 

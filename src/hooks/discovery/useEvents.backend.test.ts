@@ -5,7 +5,7 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 
 import { addDaysToDayKey, getCalendarDayKey } from '@/core/time/calendarDays';
-import { MINUTE_MS } from '@/core/time/durations';
+import { DAY_MS, MINUTE_MS } from '@/core/time/durations';
 import { buildEmptyProfileSkeleton } from '@/domain/profile/profileShape';
 import { announceEventChange } from '@/services/create/eventChange';
 import { invalidateDiscoveryFoundation } from '@/services/discovery/discoveryFoundation';
@@ -314,6 +314,29 @@ test('after the city or the account changes during a load, the old events are no
   unmount();
 });
 
+test('an event that its host moves keeps its place in the feed, and shows its new facts after a single request', async () => {
+  chooseCity('toronto');
+  const { result, unmount, settled } = renderFeed();
+  await settled();
+  const [first, moved, ...others] = result.current.events;
+  await app.backend.sql(
+    `update watch_events set title = 'Moved Indoors', venue_name = 'Harbour Hall', starts_at = now() + interval '3 days'
+     where id = $1`,
+    [moved?.id],
+  );
+
+  device.requests = [];
+  device.setAppState('background');
+  act(() => device.setAppState('active'));
+  await waitFor(() => expect(result.current.events[1]?.title).toBe('Moved Indoors'));
+  const [, shown, ...rest] = result.current.events;
+  expect(shown).toMatchObject({ id: moved?.id, venue: { name: 'Harbour Hall' } });
+  expect(Date.parse(shown?.startTime ?? '') - Date.now()).toBeGreaterThan(2 * DAY_MS);
+  expect([result.current.events[0], ...rest]).toEqual([first, ...others]);
+  expect(device.requests).toEqual(['POST /rest/v1/rpc/find_changed_events']);
+  unmount();
+});
+
 test('events that were cancelled, made private or deleted elsewhere leave the feed after a single request', async () => {
   chooseCity('toronto');
   const { result, unmount, settled } = renderFeed();
@@ -331,7 +354,7 @@ test('events that were cancelled, made private or deleted elsewhere leave the fe
   device.setAppState('background');
   act(() => device.setAppState('active'));
   await waitFor(() => expect(shown()).toEqual(others));
-  expect(device.requests).toEqual(['POST /rest/v1/rpc/find_unlisted_events']);
+  expect(device.requests).toEqual(['POST /rest/v1/rpc/find_changed_events']);
   unmount();
   await app.backend.sql(
     `update watch_events set status = 'published', visibility = 'public', deleted_at = null where city_key = 'toronto'`,

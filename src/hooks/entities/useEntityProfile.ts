@@ -4,6 +4,7 @@ import { withTimeout } from '@/core/async/timeout';
 import { isUuid } from '@/core/text/uuid';
 import { pickChanged } from '@/core/values/edits';
 import { emptyConnections } from '@/domain/entities/entityConnections';
+import { toEntityEventFacts } from '@/domain/entities/entityEventPreview';
 import { useSessionOwnerId } from '@/hooks/auth/useSessionOwnerId';
 import { useListedEvents } from '@/hooks/events/useListedEvents';
 import type { ScopedReadOptions } from '@/hooks/reads/useScopedRead';
@@ -96,7 +97,7 @@ export function useEntityProfile({ entityType, name, cityKey, canonicalKey }: En
     notFound: main.value === null && !main.isLoading && !main.hasFailed,
     refetch: () => [main, ...sections].forEach((read) => void read.reload()),
 
-    upcomingEvents: useListedEvents(upcoming.events),
+    upcomingEvents: useListedEvents(upcoming.events, true, toEntityEventFacts),
     isLoadingEvents: [upcoming, past].some(({ status }) => status === 'loading'),
     eventsFailed: upcoming.status === 'failed',
     pastEvents: past.events,

@@ -1,7 +1,11 @@
 import { useEffect, useMemo, useState } from 'react';
 
+import { mapPublicWatchEventRowToEvent } from '@/domain/events/mapping/mapEventRows';
+import type { WatchEventRow } from '@/domain/events/watchEventRow';
 import { isRsvpPulseActivityType } from '@/domain/pulse/activity/activityTypes';
 import { partitionRsvpActivitiesByTravelCity } from '@/domain/pulse/activity/grounding';
+import { mapDiscoveryEventToPulseCard } from '@/domain/pulse/cards/discoveryCard';
+import type { PulseCard } from '@/domain/pulse/cards/pulseCard';
 import {
   applyExternalSocialSignalsToPulseCards,
   composePulseFeed,
@@ -42,6 +46,14 @@ import { usePulseFeedData } from './usePulseFeedData';
 
 type Source = ReturnType<typeof usePulseFeedData>;
 
+/** Without the counts, because Pulse counts again at each load. */
+function toCardFacts(row: WatchEventRow): Partial<PulseCard> | null {
+  const event = mapPublicWatchEventRowToEvent(row);
+  if (!event) return null;
+  const { goingCount, interestedCount, hereNowCount, ...facts } = mapDiscoveryEventToPulseCard(event);
+  return facts;
+}
+
 /** The sections that must load before a tab can count as complete or empty. */
 const SECTIONS_NEEDED: Partial<Record<PulseTabKey, PulseSectionName[]>> = {
   nearby: ['activity', 'highlights', 'posts'],
@@ -74,7 +86,7 @@ function useCards(
   nowMs: number,
 ) {
   const { activities, externalSocialSignals, curatedListEventIds } = data;
-  const cards = useListedEvents(data.cards);
+  const cards = useListedEvents(data.cards, true, toCardFacts);
   const backendCards = useMemo(() => personalizeDiscoveryPulseCards(cards, weights).items, [cards, weights]);
   const managedEvents = useCreateEventsStore((state) => state.events);
   return useMemo(() => {

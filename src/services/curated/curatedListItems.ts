@@ -8,7 +8,7 @@ import { isAllDayEvent } from '@/domain/events/time/allDayEvent';
 import { resolveEventTimeZone } from '@/domain/events/time/eventTimeZone';
 
 const EVENT_SELECT =
-  `${LIST_EVENT_IMAGE_SELECT}, timezone, city_key, admin1_key, borough_key, neighborhood_key, watch_place_id, location_source, location_confidence` as const;
+  `${LIST_EVENT_IMAGE_SELECT}, timezone, city_key, admin1_key, borough_key, neighborhood_key, watch_place_id, location_source, location_confidence, updated_at` as const;
 
 export async function fetchCuratedListItems(listId: string): Promise<BackendResult<CuratedListEventItem[]>> {
   const read = beginRead({ feature: 'curated', action: 'fetchCuratedListItems' });
@@ -48,6 +48,7 @@ export async function fetchCuratedListItems(listId: string): Promise<BackendResu
               watchPlaceId: event.watch_place_id,
               locationSource: event.location_source,
               locationConfidence: event.location_confidence,
+              updatedAt: event.updated_at,
             },
           ]
         : [],

@@ -20,12 +20,14 @@ export type EventsLoadResult = {
   loadError: string | null;
   /** The read failed, so the events are from the device's cache. */
   usedFetchFallback: boolean;
+  /** Hosts may have changed the events since the cache was filled. */
+  isFromCache: boolean;
   /** The number of rows before filtering. If it is a whole page, there may be another page. */
   backendRowsRead?: number;
   diagnostics: EventsPipelineDiagnostics;
 };
 
-type FeedFetch = DiscoveryFetchResult & { usedFetchFallback: boolean };
+type FeedFetch = DiscoveryFetchResult & { usedFetchFallback: boolean; cacheHit?: boolean };
 
 async function fetchDiscoveryWithFallback(request: EventsLoadRequest): Promise<FeedFetch> {
   const { backendCityKey: cityKey, cityName: city, offset, startDate, endDate } = request;
@@ -74,6 +76,7 @@ export async function loadDiscoveryEvents(request: EventsLoadRequest): Promise<E
     events,
     loadError,
     usedFetchFallback,
+    isFromCache: fetched.cacheHit === true,
     backendRowsRead: sync?.rawDbRows,
     diagnostics: {
       cityKey: cityKey ?? request.location.cityKey,

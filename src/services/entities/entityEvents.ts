@@ -10,7 +10,7 @@ type Page = { limit?: number; offset?: number };
 
 export const ENTITY_EVENTS_DEFAULT_LIMIT = 25;
 const ENTITY_EVENT_SELECT =
-  `${LIST_EVENT_IMAGE_SELECT}, city_name, city_key, effective_ends_at, checkin_count, is_all_day:source_payload->>isAllDay` as const;
+  `${LIST_EVENT_IMAGE_SELECT}, city_name, city_key, effective_ends_at, updated_at, checkin_count` as const;
 
 async function enrichEventsWithArtists(
   client: BackendClient,

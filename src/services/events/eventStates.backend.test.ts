@@ -25,7 +25,7 @@ import { fetchPulseEventCards } from '@/services/pulse/cards/cardReads';
 import { searchWatchEventsByQuery } from '@/services/search/eventSearch';
 import { fetchLinkedWatchPartiesForSportsGame } from '@/services/sports/sportsGames';
 
-import { findUnlistedEvents } from './unlistedEvents';
+import { findChangedEvents } from './changedEvents';
 
 /**
  * For whom an event is listed:
@@ -163,8 +163,8 @@ test.each(Object.entries(EVERYONES))(
 );
 
 test('a list on screen removes all events that aren’t listed for everyone', async () => {
-  const unlisted = await findUnlistedEvents(rows.map(({ id }) => id));
-  expect(titlesOf(rows.filter(({ id }) => unlisted?.includes(id)))).toEqual(
+  const found = await findChangedEvents(rows);
+  expect(titlesOf(rows.filter(({ id }) => found?.unlistedIds.includes(id)))).toEqual(
     titled('over', 'guests', 'off', 'gone'),
   );
 });

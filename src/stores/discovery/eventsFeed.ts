@@ -35,6 +35,7 @@ import { resolveFoundationDateWindow } from '@/services/discovery/foundationScop
 import { readCachedEvents, recoverEventsAfterLoadFailure } from '@/services/discovery/loadRecovery';
 import type { Recount } from '@/services/events/counts/rsvpRecounts';
 
+import { recheckListedEvents } from '../events/listedEvents';
 import { createFeedRanker, type FeedScope } from './feedRanker';
 
 export type EventsFeedState = {
@@ -212,6 +213,7 @@ export function createEventsFeed(scope: FeedScope, warmRows: readonly DiscoveryE
       isLoading: false,
       hasLoadedInitialData: true,
     });
+    if (load.isFromCache) recheckListedEvents();
 
     if (
       events.length > 0 &&

@@ -121,7 +121,7 @@ export const CALLS: Record<string, Audience> = {
   [`get_map_entities_in_bbox(${BOX}, 12) -> 'events' ->> 0`]: LISTED,
   'ov_get_globe_city_activity_v1()': LISTED,
   'get_entity_events(:entity)': LISTED,
-  'not exists (select find_unlisted_events(array[:event]))': LISTED,
+  "(select card from find_changed_events(array[:event], '{-infinity}'))": LISTED,
   'get_super_bowl_event_ids()': LISTED,
   'get_venue_fit(:place, p_capacity => 100)': EVERYONE,
   'get_venue_social_pulse(:place)': EVERYONE,

@@ -25,6 +25,8 @@ import {
   type CuratedNeighborhoodScope,
   selectVerifiedNeighborhoodEventIds,
 } from '@/domain/curated/neighborhoodEvidence';
+import { mapEntityEventRow } from '@/domain/entities/entityEventPreview';
+import type { WatchEventRow } from '@/domain/events/watchEventRow';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { buildCuratedListShareUrl } from '@/domain/share/shareUrls';
 import { useConfirmedMemberId } from '@/hooks/auth/useConfirmedMemberId';
@@ -89,10 +91,17 @@ type ListPageProps = Omit<CuratedListDetail, 'list'> & {
   neighborhood: CuratedListDetailScreenProps['neighborhood'];
 };
 
+function toItemFacts(row: WatchEventRow): Partial<CuratedListEventItem> | null {
+  const event = mapEntityEventRow(row);
+  if (!event) return null;
+  const { title, startTime, venueName } = event;
+  return { title, startTime, venueName };
+}
+
 function ListPage({ list, items: loadedItems, venueItems, neighborhood }: ListPageProps) {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const items = useListedEvents(loadedItems);
+  const items = useListedEvents(loadedItems, true, toItemFacts);
   const memberId = useConfirmedMemberId();
   const isOwner = memberId !== null && memberId === list.curatorClaimedByUserId;
   const title = displayCuratedListTitle(list.title, list.curatorName);

@@ -125,6 +125,7 @@ function buildEvent(
     category: normalizeBackendEventCategory(row.event_category),
     status: resolveEventLifecycle(lifecycleInput, new Date(nowMs)) === 'live' ? 'live_now' : undefined,
     isAllDay: isAllDayEvent({ sourcePayload }),
+    updatedAt: parseOptionalString(row.updated_at),
     badge: resolveCardBadge(row, nowMs),
     image: image.url ?? '',
     imageIsFallback: image.isFallback,

@@ -78,6 +78,7 @@ export function mapDiscoveryEventToPulseCard(event: DiscoveryEvent, { cityKey }:
     coordinates: parsePulsePlaceCoordinates(...venue.location.coordinates),
 
     createdAt: trimToUndefined(payload.created_at),
+    updatedAt: event.updatedAt,
     startsAt: event.startTime,
     endsAt: event.endTime,
     previousStartsAt: trimToUndefined(payload.previous_starts_at),

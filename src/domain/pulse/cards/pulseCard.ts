@@ -57,6 +57,7 @@ export type PulseCard = PulseHeatFlags & {
   coordinates?: LatLng;
 
   createdAt?: string;
+  updatedAt?: string;
   timeZone?: string;
   startsAt?: string;
   endsAt?: string;
