@@ -438,6 +438,8 @@ test('an update isn’t posted if its author changes while the session is renewe
   );
   await page.getByTestId('post-update-publish').click();
   const other = await createMember();
+  await expect(page.getByText('Your session has ended')).toBeVisible();
+  await press(page, 'OK');
   await press(page, 'Continue with email');
   await fill(page, 'Email', other.email);
   await fill(page, 'Password', other.password);

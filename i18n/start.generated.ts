@@ -136,7 +136,8 @@ export const bundle = {
   "showPassword": "Show password",
   "hidePassword": "Hide password",
   "passwordToggleShow": "Show",
-  "passwordToggleHide": "Hide"
+  "passwordToggleHide": "Hide",
+  "sessionEnded": "Your session has ended. Sign in again to continue."
 },
   cities: citiesTexts,
   cityEdition: {

@@ -7,6 +7,8 @@ import { delay } from '@/core/async/timeout';
 import { authParamsFromUrl } from '@/domain/auth/authLinks';
 import { buildDefaultOnboardingState } from '@/domain/onboarding/onboardingState';
 
+jest.mock('@/platform/feedback/alerts', () => ({ showAppAlert: jest.fn() }));
+
 const { backend, goOffline, goOnline } = setUpApp();
 
 const TABS = '/(tabs)';
@@ -19,6 +21,7 @@ async function launch() {
     ...(await import('@/core/session/sessionStore')),
     ...(await import('@/core/session/signingOut')),
     ...(await import('@/core/storage/authStorage')),
+    ...(await import('@/platform/feedback/alerts')),
     ...(await import('@/services/auth/accountEmail')),
     ...(await import('@/services/auth/links/linkExchange')),
     ...(await import('@/services/auth/methods/emailSignIn')),
@@ -223,7 +226,7 @@ test('the action that a new member began as a guest is completed after they have
   expect(await app.takeReturnTarget()).toBe(`/event/${eventId}`);
 });
 
-test('a refused token is renewed, and the member is signed out only when their session is gone', async () => {
+test('a refused token is renewed, and the member is signed out and told so only when their session is gone', async () => {
   const ana = await createOnboardedMember();
   const readProfiles = () => app.getSupabase().from('profiles').select('id');
   const refreshToken = async () => (await app.getSupabase().auth.getSession()).data.session?.refresh_token;
@@ -236,6 +239,7 @@ test('a refused token is renewed, and the member is signed out only when their s
   await readProfiles();
   await eventually(async () => expect(await refreshToken()).not.toBe(first));
   expect(app.getAuthSession().userId).toBe(ana.id);
+  expect(app.showAppAlert).not.toHaveBeenCalled();
 
   await relaunch();
   await backend.sql('delete from auth.users where id = $1', [ana.id]);
@@ -245,6 +249,7 @@ test('a refused token is renewed, and the member is signed out only when their s
     expect(app.useProfileStore.getState().profile).toBeNull();
   });
   expect(await refreshToken()).toBeUndefined();
+  expect(app.showAppAlert).toHaveBeenCalledWith(expect.stringContaining('Your session has ended'));
 });
 
 test('when a session ends, the member is signed out before their onboarding is reset, so they never look like a new member', async () => {
