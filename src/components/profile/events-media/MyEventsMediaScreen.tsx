@@ -1,20 +1,24 @@
-import { useRouter } from 'expo-router';
+import { useFocusEffect, useRouter } from 'expo-router';
 
 import { Screen } from '@design/layout/Screen';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
-import { useProfile } from '@/hooks/profile/useProfile';
 import { useProfileRefresh } from '@/hooks/profile/useProfileRefresh';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
+import { useProfileStore } from '@/stores/profile/useProfileStore';
 
 import { OwnProfilePending } from '../OwnProfilePending';
 import { MyPlansRow } from './MyPlansRow';
 import { OwnEventsAndMedia } from './OwnEventsAndMedia';
 
+/** Loads on each return, because the member may just have changed one of the events. */
+const load = () => void useProfileStore.getState().loadProfile();
+
 export function MyEventsMediaScreen() {
   const { t } = useAppTranslation();
   const router = useRouter();
-  const { profile } = useProfile();
+  const profile = useProfileStore((state) => state.profile);
+  useFocusEffect(load);
   const refresh = useProfileRefresh();
 
   return (
