@@ -134,7 +134,10 @@ export function LiveViewerScreen() {
             {state.phase === 'ended' ? (
               <LiveEndedPanel session={session} title={state.title} />
             ) : (
-              <View style={styles.middle}>{!picture && <ViewerState viewer={viewer} />}</View>
+              <View style={styles.middle}>
+                {/* While the connection is lost, the picture stands still. */}
+                {(!picture || state.phase === 'reconnecting') && <ViewerState viewer={viewer} />}
+              </View>
             )}
 
             {isOnAir && (
@@ -187,7 +190,7 @@ const styles = StyleSheet.create({
   badge: { alignSelf: 'center' },
   hostName: { flexShrink: 1 },
   middle: { flex: 1, justifyContent: 'center' },
-  state: { alignItems: 'center', gap: 10, padding: 24 },
+  state: { alignItems: 'center', gap: 10, padding: 24, backgroundColor: 'rgba(0, 0, 0, 0.6)' },
   centred: { textAlign: 'center' },
   stage: { flex: 1, justifyContent: 'flex-end', overflow: 'hidden', pointerEvents: 'box-none' },
   bottom: { gap: 10, paddingTop: 48, paddingHorizontal: 16 },
