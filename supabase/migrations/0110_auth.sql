@@ -92,10 +92,31 @@ for each row execute function private.require_beta_invitation();
 
 -- Protection against strangers ----------------------------------------------------------------
 
--- Anybody can sign up with somebody else's address, and give the account a password, a name and other data. When the
--- owner confirms the address, delete all of that except the language and the interests from the waitlist.
+-- Anybody can sign up with somebody else's address, and give the account a password, a name and other data. The owner
+-- who confirms the address later gets none of that except the language and the interests from the waitlist.
 -- Otherwise, the app would suggest the stranger's name to the owner. The data is also part of the owner's token, and
 -- requests with too long a token are refused.
+
+-- Runs at every write, since Auth reads the data before it confirms an account, and writes it back afterwards.
+-- Auth also keeps a copy that becomes part of the owner's session. A device couldn't store a very long one.
+create function private.drop_unproven_data() returns trigger
+language plpgsql set search_path = '' as $$
+begin
+  if octet_length(new.raw_user_meta_data::text) > 10000 then
+    raise exception 'too_much_data' using errcode = 'string_data_right_truncation';
+  end if;
+  new.raw_user_meta_data := coalesce((
+    select jsonb_object_agg(key, value) from jsonb_each(nullif(new.raw_user_meta_data, 'null'))
+    where key in ('interests', 'language') and length(value::text) <= 1000), '{}');
+  return new;
+end $$;
+
+-- An account from Apple may have neither an email address nor a phone number, so nothing to confirm.
+create trigger drop_unproven_data before insert or update of raw_user_meta_data on auth.users
+  for each row when (
+    new.email_confirmed_at is null and new.phone_confirmed_at is null and (new.email <> '' or new.phone <> ''))
+  execute function private.drop_unproven_data();
+
 create function private.drop_unproven_credentials() returns trigger
 language plpgsql set search_path = '' as $$
 begin
@@ -103,14 +124,6 @@ begin
   delete from auth.identities
   where user_id = new.id and provider not in ('email', 'phone')
     and identity_data ->> 'email_verified' is distinct from 'true';
-  new.raw_user_meta_data := coalesce((
-    select jsonb_object_agg(key, value) from (
-      select * from jsonb_each(new.raw_user_meta_data) where key in ('interests', 'language') and length(value::text) <= 1000
-      union all
-      -- Trust the name if it comes from a provider that has verified the address.
-      select 'full_name', identity_data -> 'full_name' from auth.identities
-      where user_id = new.id and identity_data ? 'full_name' and provider not in ('email', 'phone')
-    ) as kept), '{}');
   return new;
 end $$;
 

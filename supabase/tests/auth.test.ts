@@ -65,7 +65,7 @@ describe('an account that a stranger requested with somebody else’s address', 
       { email: newEmail() },
       ({ email = '' }) => signInWithGoogle({ email, email_verified: true, name: 'Zoe' }),
     ],
-  ])('loses its password and name if the owner of the address joins by %s', async (_way, contact, join) => {
+  ])('loses its password and name if the owner of the address joins by %s', async (way, contact, join) => {
     const stranger = backend.guest().auth;
     const data = { display_name: 'Silly Billy', username: 'silly', interests: ['Music'] };
     const asked = await stranger.signUp({ ...contact, password, options: { data } });
@@ -75,7 +75,9 @@ describe('an account that a stranger requested with somebody else’s address', 
     );
 
     const { user } = (await join(contact)).data;
-    expect(user).toMatchObject({ id: asked.data.user?.id, user_metadata: { interests: ['Music'] } });
+    expect(user?.id).toBe(asked.data.user?.id);
+    // Google's data replaces all earlier data.
+    expect(user?.user_metadata.interests).toEqual(way === 'Google' ? undefined : ['Music']);
     expect(JSON.stringify(user)).not.toMatch(/silly/i);
 
     expect((await stranger.signInWithPassword({ ...contact, password })).error?.code).toBe(
@@ -94,6 +96,12 @@ describe('an account that a stranger requested with somebody else’s address', 
     expect((await signInWithGoogle(unchecked)).data.user).toBeNull();
     const identities = (await signInWithGoogle(checked)).data.user?.identities;
     expect(identities).toMatchObject([{ provider_id: checked.sub }]);
+  });
+
+  test('can’t contain so much data that the owner’s device could not store the session', async () => {
+    const data = { bio: 'x'.repeat(10_000) };
+    const asked = await backend.guest().auth.signUp({ email: newEmail(), password, options: { data } });
+    expect(asked.error).not.toBeNull();
   });
 
   test('does not replace a member’s existing account, and looks new to the stranger', async () => {

@@ -68,7 +68,7 @@ export async function resolveIdentityToken(auth: AuthContext, grant: IdentityGra
     const owner = email ? await findUser(sql, { channel: 'email', address: email }) : undefined;
     if (owner && isChecked) {
       await addIdentity(sql, owner.id, identity);
-      await confirmContact(sql, owner.id, 'email');
+      await confirmContact(sql, owner.id, 'email', data);
       return owner.id;
     }
     const created = await createUser(sql, {

@@ -105,11 +105,24 @@ export async function createUser(sql: Sql, user: NewUser): Promise<User> {
   return getUser(sql, id);
 }
 
-export async function confirmContact(sql: Sql, userId: string, channel: Contact['channel']): Promise<void> {
-  await sql(
-    `update auth.users set ${channel}_confirmed_at = now() where id = $1 and ${channel}_confirmed_at is null`,
+export async function confirmContact(
+  sql: Sql,
+  userId: string,
+  channel: Contact['channel'],
+  newMetadata?: Metadata,
+): Promise<void> {
+  const before = await getUser(sql, userId);
+  const confirmed = await sql(
+    `update auth.users set ${channel}_confirmed_at = now()
+     where id = $1 and ${channel}_confirmed_at is null returning id`,
     [userId],
   );
+  if (confirmed.length === 0 || channel === 'phone') return;
+  // As on a hosted project, this undoes what a trigger has just changed in the data.
+  await sql('update auth.users set raw_user_meta_data = $2 where id = $1', [
+    userId,
+    { ...(newMetadata ?? before.user_metadata), email_verified: true },
+  ]);
 }
 
 /** Changes the email address if both addresses have confirmed the change. */
