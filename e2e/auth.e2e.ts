@@ -217,7 +217,7 @@ test('phone sign-in accepts the right code after a wrong one', async ({ page, ba
   await expectHeading(page, 'Enter your code');
   const { code } = await backend.lastMessage(`+1${number}`);
   await fill(page, '6-digit code', code === '000000' ? '111111' : '000000');
-  await expectText(page, "That code isn't right.");
+  await expectText(page, /That code isn’t right/);
   await fill(page, '6-digit code', code);
   await expectHeading(page, IDENTITY_STEP);
 });

@@ -101,7 +101,7 @@ describe('a code sent to a phone', () => {
   test('works after a wrong guess, but not a second time', async () => {
     const { code, verify } = await requestCode('+15555550101');
 
-    expect((await verify(otherThan(code))).error?.message).toBe('Token is invalid');
+    expect((await verify(otherThan(code))).error?.message).toBe('Token has expired or is invalid');
     const outcomes = await Promise.all([verify(code), verify(code)]);
     expect(outcomes.flatMap(({ data }) => data.session?.user.phone ?? [])).toEqual(['15555550101']);
   });

@@ -113,12 +113,10 @@ export async function redeemCode(auth: AuthContext, purpose: Purpose, to: Contac
      where purpose = $1 and sent_to = $2 and expires_at > now() and attempts < $3 returning user_id`,
     [storedAs(purpose), to.address, MAX_ATTEMPTS],
   );
-  if (open.length === 0) throw new Refusal(403, 'otp_expired', 'Token has expired or is invalid');
-
   const [redeemed] = await auth.sql<RedeemedCode>(
     'delete from auth.one_time_codes where purpose = $1 and user_id = any($2) and code_digest = $3 returning *',
     [storedAs(purpose), open.map((row) => row.user_id), keyedDigest(auth.keys, 'code', code)],
   );
-  if (!redeemed) throw new Refusal(403, 'invalid_credentials', 'Token is invalid');
+  if (!redeemed) throw new Refusal(403, 'otp_expired', 'Token has expired or is invalid');
   return redeemed;
 }

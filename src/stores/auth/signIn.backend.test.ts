@@ -345,7 +345,7 @@ test('a member can sign in with a phone code after an invalid number and a wrong
   });
   expect(await app.sendPhoneSignInOtp(phone)).toMatchObject({ ok: true });
   expect(await app.verifyPhoneSignInOtp(phone, 'nope')).toMatchObject({
-    message: 'outcomes.phoneIncorrectCode',
+    message: 'auth.service.wrongCode',
   });
   expect(await app.verifyPhoneSignInOtp(phone, (await backend.lastMessage(phone)).code)).toMatchObject({
     ok: true,

@@ -112,10 +112,12 @@ export function mapAuthOtpError(error: AuthRefusal, action: AuthServiceAction): 
   return authFailure(normalizeAuthServiceError(error, action).userMessage);
 }
 
-/** The backend can return the same error for a wrong code and an expired one. */
+/** The backend returns the same error for a wrong code and an expired one. */
+export const isCodeRefused = ({ message }: AuthRefusal) =>
+  mentions(message, ['token has expired', 'token is invalid']);
+
 export function mapEmailCodeError(error: AuthRefusal): AuthServiceFailure {
-  const isRefused = mentions(error.message, ['token has expired', 'token is invalid']);
-  if (isRefused) return authFailure(t('auth.service.wrongCode'));
+  if (isCodeRefused(error)) return authFailure(t('auth.service.wrongCode'));
   return isUnansweredByAuth(error)
     ? authFailure(normalizeAuthServiceError(error).userMessage)
     : mapAuthOtpError(error, 'generic');

@@ -3,7 +3,7 @@ import { t } from '@i18n/i18n';
 import { parseAuthRateLimitRetrySeconds } from '@/core/backend/authRateLimit';
 import { getSupabaseSafe } from '@/core/backend/client';
 import { mapPhoneAuthErrorCode, PHONE_AUTH_ERROR_MESSAGES } from '@/domain/auth/errors/phoneErrors';
-import type { AuthRefusal } from '@/domain/auth/errors/serviceErrors';
+import { type AuthRefusal, isCodeRefused } from '@/domain/auth/errors/serviceErrors';
 import { AUTH_SUCCESS, authFailure, type AuthServiceResult } from '@/domain/auth/serviceResult';
 
 import { logAuthPhase } from '../authLog';
@@ -14,7 +14,8 @@ const UNAVAILABLE = authFailure(PHONE_AUTH_ERROR_MESSAGES.unavailable, 'unavaila
 let isSending = false;
 let isVerifying = false;
 
-function failFrom(step: 'send' | 'verify', { message, status = null }: AuthRefusal): AuthServiceResult {
+function failFrom(step: 'send' | 'verify', refusal: AuthRefusal): AuthServiceResult {
+  const { message, status = null } = refusal;
   logAuthPhase(`phone_otp_${step}_failed`, { status, message }, 'warn');
   const retryAfterSeconds = parseAuthRateLimitRetrySeconds(message, status);
   if (retryAfterSeconds) {
@@ -25,6 +26,7 @@ function failFrom(step: 'send' | 'verify', { message, status = null }: AuthRefus
       retryAfterSeconds,
     };
   }
+  if (step === 'verify' && isCodeRefused(refusal)) return authFailure('auth.service.wrongCode');
   if (step === 'send' && status === 0) return authFailure('errors.unanswered', 'unanswered');
   const code = status === 0 ? 'network' : mapPhoneAuthErrorCode({ rawMessage: message });
   // When sending a code, the backend's "invalid" refers to the phone number.
