@@ -9,19 +9,21 @@ import { useAppTranslation } from '@i18n/useAppTranslation';
 import { SubjectRowsSkeleton } from '@/components/lists/SubjectRowsSkeleton';
 import { mayNameTeam } from '@/domain/search/intents/teamQueries';
 import { getSearchEmptyCopy } from '@/domain/search/results/searchEmptyCopy';
+import type { GlobalSearchResult } from '@/domain/search/searchResult';
 import { searchTeams } from '@/domain/sports/catalogs/teamSearch';
 import type { GlobalSearch } from '@/hooks/search/useGlobalSearch';
 
 import { AskedTeams } from './AskedTeams';
-import type { SearchResultActions } from './SearchResults';
 import { SearchSuggestions } from './SearchSuggestions';
+import type { FoundTeam } from './TeamSearchSection';
 
-interface SearchEmptyResultsProps extends Pick<
-  SearchResultActions,
-  'onSearch' | 'onOpenResult' | 'onCreateScene' | 'onOpenTeam'
-> {
+export interface SearchEmptyResultsProps {
   search: GlobalSearch;
   isOffline: boolean;
+  onSearch: (query: string) => void;
+  onOpenResult: (result: GlobalSearchResult) => void;
+  onCreateScene: () => void;
+  onOpenTeam: (team: FoundTeam) => void;
 }
 
 export function SearchEmptyResults({

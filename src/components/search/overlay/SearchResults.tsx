@@ -30,7 +30,6 @@ import type { SceneSearchReason } from '@/domain/search/scene/scoreBreakdown';
 import type { EventSearchResult, GlobalSearchResult } from '@/domain/search/searchResult';
 import { searchResultKey } from '@/domain/search/searchResults';
 import { useDiscoverableUserSearch } from '@/hooks/search/useDiscoverableUserSearch';
-import type { GlobalSearch } from '@/hooks/search/useGlobalSearch';
 import { useClockTexts } from '@/hooks/shell/useClockTexts';
 import { openExternalUrlOrAlert } from '@/services/share/externalLinks';
 
@@ -38,25 +37,15 @@ import { DiscoverableUserSearchSection } from '../DiscoverableUserSearchSection'
 import { SearchResultRow } from '../rows/SearchResultRow';
 import { AskedTeams } from './AskedTeams';
 import { InterestRisingCard } from './InterestRisingCard';
-import { SearchEmptyResults } from './SearchEmptyResults';
+import { SearchEmptyResults, type SearchEmptyResultsProps } from './SearchEmptyResults';
 import { SearchSuggestions } from './SearchSuggestions';
-import type { FoundTeam } from './TeamSearchSection';
 
-export interface SearchResultActions {
-  onSearch: (query: string) => void;
-  onOpenResult: (result: GlobalSearchResult) => void;
+interface SearchResultsProps extends SearchEmptyResultsProps {
   onShowOnMap: (result: GlobalSearchResult) => void;
   onViewOnMap?: () => void;
   onSeeAllPeople: () => void;
   onCompare: () => void;
   onPeekScenes: (eventId: string) => void;
-  onCreateScene: () => void;
-  onOpenTeam: (team: FoundTeam) => void;
-}
-
-interface SearchResultsProps extends SearchResultActions {
-  search: GlobalSearch;
-  isOffline: boolean;
   liveEventIds: ReadonlySet<string>;
   recentScenes: ReadonlyMap<string, RecentEventScenesSummary> | undefined;
   isRequestingPlace: boolean;
