@@ -18,16 +18,8 @@ import { searchOrganizationEntities } from '@/services/professional/organization
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 
 import { NewOrganizationForm } from './NewOrganizationForm';
-import { OrganizationResult } from './OrganizationResult';
+import { OrganizationResult, type RequestKind } from './OrganizationResult';
 import { ProfileRequested } from './ProfileRequested';
-
-type RequestKind = 'Profile' | 'Membership';
-/** Sends a request to staff. `organizationId` is null for a new organization. */
-export type SendRequest = (
-  kind: RequestKind,
-  organizationId: string | null,
-  send: () => Promise<BackendResult<string>>,
-) => void;
 
 const MIN_QUERY_LENGTH = 2;
 
@@ -46,7 +38,12 @@ export function ClaimOrganizationScreen() {
     searchOrganizationEntities(name),
   );
 
-  const onSend: SendRequest = (kind, organizationId, send) =>
+  /** Sends a request to staff. `organizationId` is null for a new organization. */
+  const sendRequest = (
+    kind: RequestKind,
+    organizationId: string | null,
+    send: () => Promise<BackendResult<string>>,
+  ) =>
     void attempt(kind, async () => {
       setRefusal(undefined);
       const result = await send();
@@ -98,14 +95,14 @@ export function ClaimOrganizationScreen() {
             setOpenId(organization.id);
             setRefusal(undefined);
           }}
-          onSend={onSend}
+          onSend={(kind, send) => sendRequest(kind, organization.id, send)}
         />
       ))}
       <NewOrganizationForm
         suggestedName={name}
         isBusy={running !== null}
         error={findError(null)}
-        onSend={onSend}
+        onSend={(send) => sendRequest('Profile', null, send)}
       />
     </Screen>
   );

@@ -7,17 +7,16 @@ import { InlineError } from '@design/states/InlineError';
 import { SectionHeader } from '@design/text/SectionHeader';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import type { BackendResult } from '@/core/backend/result';
 import { useCreatePublishAttemptId } from '@/hooks/forms/useCreatePublishAttemptId';
 import { useLeaveGuard } from '@/hooks/forms/useLeaveGuard';
 import { requestNewOrganizationEntity } from '@/services/professional/organizationClaims';
-
-import type { SendRequest } from './ClaimOrganizationScreen';
 
 interface NewOrganizationFormProps {
   suggestedName: string;
   isBusy: boolean;
   error: string | undefined;
-  onSend: SendRequest;
+  onSend: (send: () => Promise<BackendResult<string>>) => void;
 }
 
 export function NewOrganizationForm({ suggestedName, isBusy, error, onSend }: NewOrganizationFormProps) {
@@ -74,7 +73,7 @@ export function NewOrganizationForm({ suggestedName, isBusy, error, onSend }: Ne
         disabled={!name.trim()}
         busy={isBusy}
         onPress={() =>
-          onSend('Profile', null, () =>
+          onSend(() =>
             requestNewOrganizationEntity({
               id: attemptId.peekOrCreate(),
               name,

@@ -8,6 +8,7 @@ import { Card } from '@design/surfaces/Card';
 import { Text } from '@design/text/Text';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
+import type { BackendResult } from '@/core/backend/result';
 import { asPublicEntityType } from '@/domain/entities/publicEntity';
 import { joinLine } from '@/domain/events/labels/displayText';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
@@ -19,7 +20,7 @@ import {
 } from '@/services/professional/organizationClaims';
 import { useActingIdentityStore } from '@/stores/auth/useActingIdentityStore';
 
-import type { SendRequest } from './ClaimOrganizationScreen';
+export type RequestKind = 'Profile' | 'Membership';
 
 interface OrganizationResultProps {
   organization: OrganizationSearchResult;
@@ -27,7 +28,7 @@ interface OrganizationResultProps {
   isBusy: boolean;
   error: string | undefined;
   onOpen: () => void;
-  onSend: SendRequest;
+  onSend: (kind: RequestKind, send: () => Promise<BackendResult<string>>) => void;
 }
 
 export function OrganizationResult({
@@ -61,7 +62,7 @@ export function OrganizationResult({
         <SecondaryButton
           label={t('common.claim')}
           disabled={isBusy}
-          onPress={() => onSend('Profile', id, () => claimOrganizationEntity(id))}
+          onPress={() => onSend('Profile', () => claimOrganizationEntity(id))}
         />
       )}
       {isClaimed && !canAsk && (
@@ -79,9 +80,7 @@ export function OrganizationResult({
       {canAsk && isOpen && (
         <AccessForm
           isBusy={isBusy}
-          onSubmit={(evidence) =>
-            onSend('Membership', id, () => requestOrganizerMembershipAccess(id, evidence))
-          }
+          onSubmit={(evidence) => onSend('Membership', () => requestOrganizerMembershipAccess(id, evidence))}
         />
       )}
     </Card>
