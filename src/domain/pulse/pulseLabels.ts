@@ -5,11 +5,11 @@ import { HOUR_MS } from '@/core/time/durations';
 import { clamp } from '@/core/values/numbers';
 import { isFiniteNumber } from '@/core/values/read';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
-import type { GlobePulseLevel } from '@/domain/map/clusters/mapClusters';
 
 import { resolveEventPulseValue } from './pulseScore';
 
 export type PulseLabel = 'quiet' | 'warming' | 'busy' | 'hot' | 'popping';
+export type GlobePulseLevel = 'low' | 'medium' | 'high' | 'hot';
 
 export type EventPulseInput = {
   checkinsNow?: number;

@@ -4,10 +4,10 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 import { localizeCityCluster } from '@/domain/geography/localizedCityNames';
 import {
   type CountryCluster,
-  type GlobePulseLevel,
   isCountryCluster,
   resolveClusterCityKey,
 } from '@/domain/map/clusters/mapClusters';
+import type { GlobePulseLevel } from '@/domain/pulse/pulseLabels';
 
 import { isNorthAmericaLiveCountryName } from '../countries/countryAnchors';
 import { shortenCityLabel } from './bubbleNames';

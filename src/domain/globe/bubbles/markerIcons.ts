@@ -1,4 +1,4 @@
-import type { GlobePulseLevel } from '@/domain/map/clusters/mapClusters';
+import type { GlobePulseLevel } from '@/domain/pulse/pulseLabels';
 
 const CATEGORY_ICON_FROM_EVENTS = 8;
 

@@ -3,13 +3,10 @@ import { translateKnownCopy } from '@i18n/knownCopy';
 
 import { atLeastZero } from '@/core/values/numbers';
 import { localizeCityCluster } from '@/domain/geography/localizedCityNames';
-import {
-  type CountryCluster,
-  type GlobePulseLevel,
-  isCountryCluster,
-} from '@/domain/map/clusters/mapClusters';
+import { type CountryCluster, isCountryCluster } from '@/domain/map/clusters/mapClusters';
 import type { MapPin, MapPinPulseVisual } from '@/domain/map/pins/mapPin';
 import { computeMapPinPulseLevel } from '@/domain/map/pins/pinPulse';
+import type { GlobePulseLevel } from '@/domain/pulse/pulseLabels';
 
 import { formatEventsLabel, formatSpotsLabel } from '../bubbles/countLabels';
 import {

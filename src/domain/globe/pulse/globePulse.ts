@@ -1,7 +1,7 @@
 import { atLeastZero, clamp } from '@/core/values/numbers';
-import type { GlobePulseLevel } from '@/domain/map/clusters/mapClusters';
 import {
   calculateAreaPulseScore,
+  type GlobePulseLevel,
   type PulseLabel,
   pulseLabelToGlobeLevel,
   pulseScoreToLabel,

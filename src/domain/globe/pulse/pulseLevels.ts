@@ -1,5 +1,4 @@
-import type { GlobePulseLevel } from '@/domain/map/clusters/mapClusters';
-import { pulseActivityHeadline, type PulseLabel } from '@/domain/pulse/pulseLabels';
+import { type GlobePulseLevel, pulseActivityHeadline, type PulseLabel } from '@/domain/pulse/pulseLabels';
 
 const LABELS: Record<GlobePulseLevel, PulseLabel> = {
   low: 'quiet',

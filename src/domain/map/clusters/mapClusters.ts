@@ -1,9 +1,7 @@
 import type { LatLngTuple } from '@/domain/events/discoveryEvent';
-import type { PulseLabel } from '@/domain/pulse/pulseLabels';
+import type { GlobePulseLevel, PulseLabel } from '@/domain/pulse/pulseLabels';
 
 import { readLatLngTuple } from '../mapCoordinates';
-
-export type GlobePulseLevel = 'low' | 'medium' | 'high' | 'hot';
 
 export type HotArea = {
   id: string;

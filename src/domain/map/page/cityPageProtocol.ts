@@ -1,7 +1,7 @@
 import { readArray, readNumber, readRecord, type UnknownRecord } from '@/core/values/read';
 import type { GlobePinState } from '@/domain/globe/bubbles/pinState';
+import type { GlobePulseLevel } from '@/domain/pulse/pulseLabels';
 
-import type { GlobePulseLevel } from '../clusters/mapClusters';
 import type { LngLatTuple } from '../mapCoordinates';
 import type { MapCameraChange } from '../mapGeometry';
 import type { MapLayer } from '../mapLayers';
