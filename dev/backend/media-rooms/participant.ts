@@ -26,11 +26,19 @@ import type { Entry } from './accessTokens';
 import { MediaSession } from './mediaSession';
 import { permissionOf } from './permission';
 import { PublishedTrack } from './publishedTrack';
-import type { Room } from './room';
 import type { DataKind } from './transport';
 
 export const newSid = (prefix: string) =>
   `${prefix}_${randomBytes(9).toString('base64url').replace(/[-_]/g, '0')}`;
+
+/** What a participant asks of its room. */
+export interface ParticipantRoom {
+  announce(participant: Participant): void;
+  offerToAll(track: PublishedTrack): void;
+  subscribe(participant: Participant, trackSids: string[], isWanted: boolean): void;
+  shareData(sender: Participant, kind: DataKind, packet: DataPacket): void;
+  remove(participant: Participant, reason: DisconnectReason): void;
+}
 
 export class Participant {
   readonly sid = newSid('PA');
@@ -44,7 +52,7 @@ export class Participant {
 
   constructor(
     private readonly entry: Entry,
-    private readonly room: Room,
+    private readonly room: ParticipantRoom,
     private readonly autoSubscribe: boolean,
     private readonly sendSignal: (response: SignalResponse) => void,
   ) {
