@@ -1,7 +1,8 @@
 import { HOUR_MS } from '@/core/time/durations';
 import { getZonedParts, zonedTimeToInstant } from '@/core/time/zones';
+import type { SupportedCity } from '@/domain/geography/cityTypes';
 
-import type { SampleEvent } from './sampleWorld';
+import type { EventFormat } from './programme/eventFormat';
 
 const PROGRAMME_DAYS = 29;
 /**
@@ -14,6 +15,13 @@ const SOON_COUNT = 2;
 export const ANY_HOUR_COUNT = LIVE_COUNT + SOON_COUNT;
 const TODAY_COUNT = 10;
 const LIVE_HOURS = 7;
+
+export interface ProgrammeEvent {
+  /** The event's position in its city's programme. It decides the event's day. */
+  index: number;
+  format: EventFormat;
+  place: { city: SupportedCity };
+}
 
 function span(start: number, hours: number) {
   return {
@@ -32,7 +40,7 @@ export function localSpan(
   return span(zonedTimeToInstant({ year, month, day: day + daysAhead, minute: hour * 60 }, timeZone), length);
 }
 
-export function isLiveAtStart({ index }: SampleEvent) {
+export function isLiveAtStart({ index }: ProgrammeEvent) {
   return index < LIVE_COUNT;
 }
 
@@ -40,7 +48,7 @@ export function isLiveAtStart({ index }: SampleEvent) {
 export const daysUntil = (index: number) =>
   index < TODAY_COUNT ? 0 : 1 + (index % (index < 70 ? 7 : PROGRAMME_DAYS));
 
-export function programmeSpan(now: Date, event: SampleEvent) {
+export function programmeSpan(now: Date, event: ProgrammeEvent) {
   const { index, format, place } = event;
   const thisHour = Math.floor(now.getTime() / HOUR_MS) * HOUR_MS;
   if (isLiveAtStart(event)) return span(thisHour - index * 0.5 * HOUR_MS, LIVE_HOURS);

@@ -10,8 +10,8 @@ import { sampleId } from '../runner/sampleIds';
 import { type ArtistName, ORGANIZER_NAMES, type OrganizerName, SAMPLE_MEMBERS } from './cast';
 import { type District, SAMPLE_CITIES, type SampleCity } from './cities';
 import { listEventFormats } from './eventFormats';
-import { daysUntil } from './eventTimes';
-import type { EventFormat, EventText } from './programme/eventFormat';
+import { daysUntil, type ProgrammeEvent } from './eventTimes';
+import type { EventText } from './programme/eventFormat';
 import { VENUE_KINDS, VENUE_NAMES, type VenueKindKey } from './venueKinds';
 
 export interface SamplePlace {
@@ -26,14 +26,11 @@ export interface SamplePlace {
   lng: number;
 }
 
-export interface SampleEvent extends EventText {
+export interface SampleEvent extends EventText, ProgrammeEvent {
   id: string;
-  /** The event's position in its city's programme. It decides the event's day. */
-  index: number;
   /** The title before its placeholders are replaced. Repeated events have the same series. */
   series: string;
   theme: ArtworkTheme;
-  format: EventFormat;
   place: SamplePlace;
   organizer: OrganizerName;
   artist?: ArtistName;
