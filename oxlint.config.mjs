@@ -112,7 +112,7 @@ export default {
   categories: { correctness: 'error' },
   ignorePatterns: ['**/*.generated.ts'],
   rules: {
-    'import/no-cycle': 'error',
+    'import/no-cycle': ['error', { ignoreTypes: false }],
     'import/no-duplicates': 'error',
     'react/rules-of-hooks': 'error',
     'react/exhaustive-deps': 'error',
