@@ -8,7 +8,6 @@ import { renderInboxPage } from '../inbox/inboxPage';
 import type { JobRunner } from '../jobs/jobRunner';
 import type { SchemaError } from '../rest/schemaErrors';
 import { createReviewRoutes } from '../review/reviewRoutes';
-import type { ObjectKey } from '../storage/objectStore';
 import { signLink } from '../storage/signedLinks';
 import { requireServiceRole } from './callers';
 import { parseInput } from './refusal';
@@ -25,13 +24,16 @@ type UnheardFaults = { schemaErrors: SchemaError[]; warnings: string[] };
 
 export function createDevRoutes(services: Services, faults: UnheardFaults, jobs: JobRunner) {
   const { pool, keys } = services;
-  const linkFile = async (file: ObjectKey) => `/storage/v1${await signLink(keys, file, FILE_LINK_SECONDS)}`;
+  const linkFiles = (bucket: string, names: string[]) =>
+    Promise.all(
+      names.map(async (name) => `/storage/v1${await signLink(keys, { bucket, name }, FILE_LINK_SECONDS)}`),
+    );
   return new Hono()
     .use(requireLoopbackName)
     .get('/inbox', (c) =>
       c.html(renderInboxPage(services.inbox.list()), 200, { 'Cache-Control': 'no-store' }),
     )
-    .route('/review', createReviewRoutes({ pool, linkFile }))
+    .route('/review', createReviewRoutes({ pool, linkFiles }))
     .use(async (c, next) => {
       await requireServiceRole(services, c);
       await next();

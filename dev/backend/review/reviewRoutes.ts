@@ -6,7 +6,6 @@ import { z } from 'zod';
 
 import { parseInput, Refusal } from '../gateway/refusal';
 import { assumeIdentity, inTransaction, type Sql } from '../postgres/connections';
-import type { ObjectKey } from '../storage/objectStore';
 import { renderReviewPage, type ShownItem, type WaitingItem } from './reviewPage';
 import { REVIEW_QUEUES } from './reviewQueues';
 
@@ -33,13 +32,13 @@ const versionOf = (item: WaitingItem) => createHash('sha256').update(JSON.string
 
 type ReviewedProject = {
   pool: Pool;
-  /** Returns an address at which the browser can load a private file. */
-  linkFile: (file: ObjectKey) => Promise<string>;
+  /** Returns addresses at which the browser can load private files. */
+  linkFiles: (bucket: string, names: string[]) => Promise<string[]>;
   /** False for a hosted project, which sends real mails. */
   hasInbox?: boolean;
 };
 
-export function createReviewRoutes({ pool, linkFile, hasInbox }: ReviewedProject) {
+export function createReviewRoutes({ pool, linkFiles, hasInbox }: ReviewedProject) {
   const asService = <T>(work: (sql: Sql) => Promise<T>) =>
     inTransaction(pool, async (sql) => {
       await assumeIdentity(sql, { role: 'service_role' });
@@ -50,11 +49,11 @@ export function createReviewRoutes({ pool, linkFile, hasInbox }: ReviewedProject
     const { picture, file, bucket, sender, ...details } = row;
     // An address such as "asset:…" isn't a URL. It stands for a stored file, whose name is in `file`.
     const addresses = readTexts(picture).filter((address) => !address.startsWith('asset:'));
-    const links = readTexts(file)
-      // Skip files that already have a public URL, which ends with the file's name.
-      .filter((name) => !addresses.some((address) => address.endsWith(name)))
-      .map((name) => linkFile({ bucket: typeof bucket === 'string' ? bucket : 'ugc-quarantine', name }));
-    const pictures = [...new Set(addresses), ...(await Promise.all(links))];
+    // Skip files that already have a public URL, which ends with the file's name.
+    const names = readTexts(file).filter((name) => !addresses.some((address) => address.endsWith(name)));
+    const links =
+      names.length > 0 ? await linkFiles(typeof bucket === 'string' ? bucket : 'ugc-quarantine', names) : [];
+    const pictures = [...new Set(addresses), ...links];
     return { ...details, pictures, version: versionOf(row) };
   }
 

@@ -6,7 +6,6 @@ import { openHttpServer } from '../gateway/httpServer';
 import { asRefusal } from '../gateway/refusal';
 import { requireLoopbackName } from '../gateway/staffPages';
 import { openPool } from '../postgres/connections';
-import type { ObjectKey } from '../storage/objectStore';
 import { createReviewRoutes } from './reviewRoutes';
 
 const FILE_LINK_SECONDS = 3600;
@@ -26,12 +25,13 @@ export async function openReviewServer({
   databaseUrl,
 }: Pick<BackendAddress, 'url' | 'secretKey' | 'databaseUrl'>) {
   const { storage } = createBackendClient(url, secretKey);
-  async function linkFile({ bucket, name }: ObjectKey) {
-    const { data, error } = await storage.from(bucket).createSignedUrl(name, FILE_LINK_SECONDS);
-    if (data) return data.signedUrl;
-    // The page then shows a broken picture. With any other error, staff would decide without seeing the pictures.
-    if (/not found/i.test(error.message)) return `${url}/storage/v1/object/${bucket}/${name}`;
-    throw error;
+  /** Needs one request for all files of an item, because a reported chat can have a hundred photos. */
+  async function linkFiles(bucket: string, names: string[]) {
+    const { data, error } = await storage.from(bucket).createSignedUrls(names, FILE_LINK_SECONDS);
+    // Without the links, staff would decide without seeing the pictures.
+    if (error) throw error;
+    // A file that no longer exists gets no link. The page then shows a broken picture.
+    return data.map(({ signedUrl, path }) => signedUrl ?? `${url}/storage/v1/object/${bucket}/${path}`);
   }
 
   const pool = openPool(encryptConnection(databaseUrl));
@@ -40,7 +40,7 @@ export async function openReviewServer({
   http.serve(
     new Hono()
       .use(requireLoopbackName)
-      .route('/dev/review', createReviewRoutes({ pool, linkFile, hasInbox: false }))
+      .route('/dev/review', createReviewRoutes({ pool, linkFiles, hasInbox: false }))
       .onError((error, c) => {
         const { status, message } = asRefusal(error);
         return c.text(message, status);
