@@ -102,6 +102,19 @@ test("an event can't be approved or refused if its host has changed it since the
   expect(await readEvent(id)).toMatchObject([{ title: 'Salsa' }]);
 });
 
+test("a verified member who corrects their new name isn't refused because of the first one", async () => {
+  const rename = (display_name: string) =>
+    host.client.from('profiles').upsert({ id: host.id, display_name }).throwOnError();
+  await rename('Ana Ruiz');
+  await backend.sql('update profiles set is_verified = true where id = $1', [host.id]);
+  await rename('Ana Riuz');
+  const [, seen] = /name="seen" value="(\w+)"/.exec(await readPage()) ?? [];
+  await rename('Ana Ruiz Soto');
+  const refusal = await decide('verifiedMembers', host.id, 'Refuse', undefined, seen);
+  expect(await refusal.text()).toContain('Your decision didn’t count');
+  await decide('verifiedMembers', host.id, 'Verify');
+});
+
 test('staff list the venue of a public event, whose address everyone then sees', async () => {
   const guest = await backend.createMember();
   const hall = {

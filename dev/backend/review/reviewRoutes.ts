@@ -11,12 +11,6 @@ import { REVIEW_QUEUES } from './reviewQueues';
 
 const ITEMS_SHOWN = 50;
 
-/**
- * These also count if the item has changed since the page was opened. Otherwise, its author could keep it public by
- * changing it every second.
- */
-const REMOVALS = ['Remove', 'Refuse', 'Hide from everyone', 'Mark as handled'];
-
 const decisionShape = z.object({
   queue: z.string(),
   id: z.string(),
@@ -105,9 +99,7 @@ export function createReviewRoutes({ pool, linkFiles, hasInbox }: ReviewedProjec
           [id],
         );
         if (!item || item.except === decision) return false;
-        // An event isn't public yet, and its host may have corrected what staff would refuse.
-        const countsAnyway = queue !== 'events' && REMOVALS.includes(decision);
-        if (seen && seen !== versionOf(item) && !countsAnyway) return false;
+        if (seen && seen !== versionOf(item) && !chosen.removals?.includes(decision)) return false;
         await sql(statement, [id]);
         if (note && chosen.note) await sql(chosen.note.store, [id, note]);
         return true;

@@ -25,6 +25,7 @@ export const GUIDES: Record<string, ReviewQueue> = {
       'Leave as it is': `insert into curated_list_discovery_metadata (list_id, editorial_status) values ($1, 'rejected')`,
       'Hide from everyone': `update curated_lists set editorial_status = 'rejected' where id = $1`,
     },
+    removals: ['Hide from everyone'],
     note: {
       label: 'Moods',
       choices: COLLECTION_MOODS,

@@ -14,6 +14,7 @@ export const MEDIA: Record<string, ReviewQueue> = {
       Approve: `update media_upload_moderation_events set review_status = 'approved' where id = $1`,
       Refuse: `update media_upload_moderation_events set review_status = 'rejected' where id = $1`,
     },
+    removals: ['Refuse'],
   },
 
   uploads: {
@@ -35,6 +36,7 @@ export const MEDIA: Record<string, ReviewQueue> = {
       Approve: `update media_upload_moderation_events set review_status = 'approved' where id = $1`,
       Refuse: `update media_upload_moderation_events set review_status = 'rejected' where id = $1`,
     },
+    removals: ['Refuse'],
   },
 
   videos: {

@@ -33,6 +33,7 @@ export const REPORTS: Record<string, ReviewQueue> = {
         where status = 'open' and content_id = (select content_id from report)`,
       Dismiss: `update pulse_reports set status = 'dismissed' where id = $1`,
     },
+    removals: ['Remove'],
   },
 
   commentReports: {
@@ -60,6 +61,7 @@ export const REPORTS: Record<string, ReviewQueue> = {
         where comment_id = (select comment_id from content_comment_reports where id = $1)`,
       Dismiss: `update content_comment_reports set status = 'dismissed' where id = $1`,
     },
+    removals: ['Remove'],
   },
 
   profileReports: {
@@ -74,6 +76,7 @@ export const REPORTS: Record<string, ReviewQueue> = {
       'Mark as handled': `update profile_reports set status = 'actioned' where id = $1`,
       Dismiss: `update profile_reports set status = 'dismissed' where id = $1`,
     },
+    removals: ['Mark as handled'],
   },
 
   conversationReports: {
@@ -104,6 +107,7 @@ export const REPORTS: Record<string, ReviewQueue> = {
       'Mark as handled': `update dm_reports set status = 'actioned' where id = $1`,
       Dismiss: `update dm_reports set status = 'dismissed' where id = $1`,
     },
+    removals: ['Mark as handled'],
   },
 
   feedback: {

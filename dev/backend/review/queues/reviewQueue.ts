@@ -12,6 +12,12 @@ export type ReviewQueue = {
   /** For each button, the statement that it runs. $1 is the row's `id`. */
   decisions: Record<string, string>;
   /**
+   * The decisions that also count if the item has changed since the page was opened. Otherwise, its author could keep a
+   * reported text or a refused file by changing their name every second. Leave out refusals of what the member can
+   * correct, such as an event, because staff haven't seen the correction.
+   */
+  removals?: readonly string[];
+  /**
    * A text that staff enter together with the decision, and the statement that stores the text as $2. With `choices`,
    * staff choose from these names instead, and the chosen names are stored with commas between them.
    */
