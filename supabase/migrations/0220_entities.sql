@@ -175,6 +175,7 @@ create table private.entity_submissions (
 );
 create index entity_submissions_submitted_by_idx on private.entity_submissions (submitted_by);
 alter table private.entity_submissions enable row level security;
+grant select on private.entity_submissions to service_role;
 
 -- Names and follower counts -------------------------------------------------------------------
 

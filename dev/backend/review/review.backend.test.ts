@@ -115,6 +115,26 @@ test("a verified member who corrects their new name isn't refused because of the
   await decide('verifiedMembers', host.id, 'Verify');
 });
 
+test('staff can approve an artist whom a member named, however many names others add, and while fans follow', async () => {
+  const fan = await backend.createMember();
+  const nameArtist = async ({ client }: Member, p_name: string) =>
+    (await client.rpc('resolve_or_create_public_entity', { p_entity_type: 'artist', p_name }).throwOnError())
+      .data;
+  for (let turn = 0; turn < 51; turn += 1) await nameArtist(host, `Noise ${turn}`);
+  const id = await nameArtist(fan, 'Los Faroles');
+
+  const item = (await readPage()).split('<article>').find((article) => article.includes('Los Faroles'));
+  const [, seen] = /name="seen" value="(\w+)"/.exec(item ?? '') ?? [];
+  expect(seen).toBeDefined();
+  await fan.client
+    .from('entity_follows')
+    .insert({ follower_user_id: fan.id, public_entity_id: id })
+    .throwOnError();
+  const approval = await decide('namedProfiles', id, 'Approve', undefined, seen);
+  expect(await approval.text()).not.toContain('Your decision didn’t count');
+  await backend.sql("delete from public_entities where source_name = 'member_request'");
+});
+
 test('staff list the venue of a public event, whose address everyone then sees', async () => {
   const guest = await backend.createMember();
   const hall = {

@@ -21,8 +21,12 @@ const decisionShape = z.object({
 
 const readTexts = (value: unknown) => [value].flat().filter((text) => typeof text === 'string');
 
-/** A hash of the item's content, which shows whether the item has changed since the page was opened. */
-const versionOf = (item: WaitingItem) => createHash('sha256').update(JSON.stringify(item)).digest('hex');
+/**
+ * A hash of the item's content, which shows whether the item has changed since the page was opened. It leaves out what
+ * changes without a change to the content. Otherwise, staff could never approve an artist whom members keep following.
+ */
+const versionOf = ({ since, followers, ...content }: WaitingItem) =>
+  createHash('sha256').update(JSON.stringify(content)).digest('hex');
 
 type ReviewedProject = {
   pool: Pool;

@@ -37,6 +37,7 @@ export const GUIDES: Record<string, ReviewQueue> = {
     title: 'City roundups to announce to their city',
     waiting: `
       select list.id, list.published_at as since, list.title, list.city_key as city, curator.name as curator,
+        curator.id as sender,
         (select count(*) from curated_list_items where list_id = list.id) as events
       from curated_lists list
       left join public_entities curator on curator.id = list.curator_entity_id

@@ -35,8 +35,10 @@ export const PROFILES: Record<string, ReviewQueue> = {
   namedProfiles: {
     title: 'Artists, venues and organizers that only a member named',
     waiting: `
-      select id, created_at as since, name as title, entity_type as kind, city_name as city, follower_count as followers
-      from public_entities
+      select entity.id, entity.created_at as since, entity.name as title, submission.submitted_by as sender,
+        entity.entity_type as kind, entity.city_name as city, entity.follower_count as followers
+      from public_entities entity
+      left join private.entity_submissions submission on submission.public_entity_id = entity.id
       where source_name = 'member_request' and status = 'active'`,
     decisions: {
       Approve: `update public_entities set source_name = null where id = $1`,
