@@ -3,8 +3,9 @@
 
 create index user_notifications_entity_idx on public.user_notifications (entity_id, user_id) where entity_id is not null;
 
--- The start and the place that an event's guests know. While the event is postponed, `starts_at` is null, so that the
--- guests are notified of the next date. If the place also changes in the meantime, the same notification says so.
+-- The start and the place that an event's guests know. While the event is postponed or cancelled, `starts_at` is null, so
+-- that the guests are notified when the event takes place after all. If the place also changes in the meantime, the same
+-- notification says so.
 create table private.told_events (
   event_id uuid primary key references public.watch_events (id) on delete cascade,
   starts_at timestamptz,
@@ -51,6 +52,10 @@ begin
     where user_id = p_user_id and entity_id = p_event.id::text and metadata ->> 'news_id' = p_news.id::text)
   then
     return;
+  end if;
+  -- A cancelled event may take place after all, because staff have restored it.
+  if p_news.kind not in ('cancelled', 'announcement') then
+    perform private.withdraw_notification(p_user_id, 'event_cancelled:' || p_event.id);
   end if;
   perform private.notify_member(
     p_user_id, concat_ws(':', 'event_update', p_event.id, p_news.comment_id),
@@ -363,6 +368,7 @@ create function private.announce_event_change(p_old public.watch_events, p_new p
 language plpgsql set search_path = '' as $$
 declare
   v_kind text := private.find_event_news(p_old, p_new);
+  v_is_off boolean := p_new.status in ('postponed', 'cancelled', 'hidden', 'deleted', 'removed');
   v_news_id uuid;
 begin
   if p_new.is_public and p_old.is_public is not true and p_new.starts_at > now() then
@@ -385,11 +391,11 @@ begin
     perform private.notify_new_hosts(p_new.id);
   end if;
 
-  if p_new.is_released or p_new.awaits_change_review then
+  if p_new.is_released or p_new.awaits_change_review or v_kind = 'cancelled' then
     insert into private.told_events (event_id, starts_at, place_hash)
-    values (p_new.id, case when p_new.status <> 'postponed' then p_new.starts_at end, private.hash_place(p_new))
+    values (p_new.id, case when not v_is_off then p_new.starts_at end, private.hash_place(p_new))
     on conflict (event_id) do update set starts_at = excluded.starts_at,
-      place_hash = case when p_new.status = 'postponed' then told_events.place_hash else excluded.place_hash end;
+      place_hash = case when v_is_off then told_events.place_hash else excluded.place_hash end;
   end if;
   if v_kind is not null then
     insert into private.event_news (event_id, kind, actor_id, awaits_review, visibility_before)
@@ -403,7 +409,11 @@ begin
   if p_new.is_public and (p_new.created_by is not null or p_old.created_by is null) then
     for v_news_id in
       update private.event_news set awaits_review = false
-      where event_id = p_new.id and (awaits_review or id = v_news_id) returning id
+      where event_id = p_new.id and (
+        awaits_review
+        -- Only guests were told of a removal, so only they are told if the event returns.
+        or (id = v_news_id and p_old.status not in ('hidden', 'deleted', 'removed')))
+      returning id
     loop
       perform private.start_work('notify_followers_of_news', v_news_id);
     end loop;

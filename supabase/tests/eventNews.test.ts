@@ -135,17 +135,20 @@ test.each<[name: string, changes: Change[], told: string | undefined]>([
   },
 );
 
-test('guests are told only once that an event is cancelled, even if it is restored and then hidden again', async () => {
+test('guests are told if staff restore an event, and only once that it is cancelled if it is then hidden again', async () => {
   const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
   const eventId = await insertEvent(backend, { created_by: host.id });
   await answer(ben, eventId, 'going');
-  for (const change of [PUT_AWAY, { status: 'published', visibility: 'public' }, PUT_AWAY]) {
+  const restored = { status: 'published', visibility: 'public' };
+  for (const [change, notice] of [
+    [PUT_AWAY, { told: 'event_cancelled', entity_id: null }],
+    [restored, { told: 'event_time', entity_id: eventId }],
+    [PUT_AWAY, { told: 'event_cancelled', entity_id: null }],
+  ] as const) {
     await backend.service().from('watch_events').update(change).eq('id', eventId).throwOnError();
     await finishWork();
+    expect(await inboxOf(ben, `metadata ->> 'notification_key' ~ '${eventId}'`)).toMatchObject([notice]);
   }
-  expect(await inboxOf(ben, `metadata ->> 'notification_key' ~ '${eventId}'`)).toMatchObject([
-    { told: 'event_cancelled', entity_id: null },
-  ]);
 });
 
 test('when an event is hidden, members who requested a place are told that it is cancelled, and its hosts lose their notifications about guests', async () => {
