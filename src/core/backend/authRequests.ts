@@ -25,12 +25,15 @@ const UNAVAILABLE = 503;
 const CLIENT_RETRIES_MS = 30 * SECOND_MS;
 const VALIDITY_MARGIN_MS = 10 * SECOND_MS;
 
-type RenewalOutcome = 'failed' | 'recovered';
+type RenewalOutcome = 'failed' | 'recovered' | 'refused';
 
 const renewals = createEmitter<RenewalOutcome>();
 let hasFailed = false;
 
-/** Reports when the session couldn't be renewed, and when it was renewed after such failures. */
+/**
+ * Reports when the session couldn't be renewed, when it was renewed after such failures, and when Auth refused to renew it
+ * because it is over.
+ */
 export const subscribeToRenewals = renewals.subscribe;
 
 /**
@@ -101,6 +104,7 @@ async function renewSession(address: string, init?: RequestInit): Promise<Respon
     const text = await answer.text().catch(() => '');
     if (isSessionOver(answer.status, text)) {
       hasFailed = false;
+      renewals.emit('refused');
       return new Response(text, { status: answer.status, headers: answer.headers });
     }
 

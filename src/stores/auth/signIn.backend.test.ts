@@ -4,6 +4,7 @@ import { device } from '@dev/testing/device';
 import { insertEvent } from '@dev/testing/fixtures/backendEvents';
 
 import { delay } from '@/core/async/timeout';
+import { HOUR_MS } from '@/core/time/durations';
 import { authParamsFromUrl } from '@/domain/auth/authLinks';
 import { buildDefaultOnboardingState } from '@/domain/onboarding/onboardingState';
 
@@ -252,6 +253,18 @@ test('a refused token is renewed, and the member is signed out and told so only 
   expect(app.showAppAlert).toHaveBeenCalledWith(expect.stringContaining('Your session has ended'));
 });
 
+test('a member whose expired session can no longer be renewed is told so once', async () => {
+  const ana = await createOnboardedMember();
+  await signIn(ana);
+  await backend.sql('delete from auth.sessions where user_id = $1', [ana.id]);
+  const clock = jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 2 * HOUR_MS);
+  await app.getSupabase().from('profiles').select('id');
+  await eventually(() => expect(app.showAppAlert).toHaveBeenCalled());
+  clock.mockRestore();
+  expect(app.getAuthSession().isAuthenticated).toBe(false);
+  expect(app.showAppAlert).toHaveBeenCalledTimes(1);
+});
+
 test('when a session ends, the member is signed out before their onboarding is reset, so they never look like a new member', async () => {
   await signIn(await createOnboardedMember());
   const wasSignedInWhenReset = new Promise((resolve) =>
@@ -263,6 +276,7 @@ test('when a session ends, the member is signed out before their onboarding is r
   await app.getSupabase().auth.signOut({ scope: 'local' });
   expect(await wasSignedInWhenReset).toBe(false);
   await app.waitForAuthEvents();
+  expect(app.showAppAlert).not.toHaveBeenCalled();
 });
 
 test.each(['stored', 'half stored'])(
