@@ -90,20 +90,31 @@ export function PrivacyScreen() {
     );
   }
 
+  // Above the settings, the notice would move them under the member's finger.
+  const notice = isSyncing ? (
+    <Notice message={t('profile.fanPassportEdit.saving')} />
+  ) : (
+    syncMessage && (
+      <Notice
+        tone={syncMessage.ok ? 'success' : 'error'}
+        message={syncMessage.text}
+        testID="privacy-sync-message"
+      />
+    )
+  );
+
   return (
-    <Screen title={t('profile.privacy.title')} onBack={() => goBackOrHome(router)} testID="privacy-screen">
+    <Screen
+      title={t('profile.privacy.title')}
+      onBack={() => goBackOrHome(router)}
+      footer={notice}
+      testID="privacy-screen"
+    >
       {privacy && (
         <Text variant="metadata" color="v3Accent">
           {translateKnownCopy(lastSavedLabel, t)}
         </Text>
       )}
-      {syncMessage && !isSyncing ? (
-        <Notice
-          tone={syncMessage.ok ? 'success' : 'error'}
-          message={syncMessage.text}
-          testID="privacy-sync-message"
-        />
-      ) : null}
       {privacy ? (
         <>
           {renderChoices(
