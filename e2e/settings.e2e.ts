@@ -12,6 +12,7 @@ import {
   press,
   signInWithPassword,
 } from './support/entry';
+import { createGate } from './support/gate';
 import { expect, loseResponse, test } from './support/journey';
 import { uniqueName } from './support/members';
 
@@ -109,9 +110,18 @@ test('privacy settings take effect in another browser, and are undone if they ca
   const read = await viewer.client.from('profiles').select('id').eq('id', greta.id).throwOnError();
   expect(read.data).toEqual([]);
 
-  await own
-    .context()
-    .route(`${backend.address.url}/rest/v1/rpc/update_my_privacy*`, (route) => route.abort());
+  const { promise: held, resolve: release } = createGate();
+  const saves = `${backend.address.url}/rest/v1/rpc/update_my_privacy*`;
+  await own.route(saves, (route) => held.then(() => route.continue()), { times: 1 });
+  await own.getByTestId('privacy-visibility-public').click();
+  await press(own, 'Back');
+  await own.getByTestId('profile-settings-privacy-row').click();
+  // A newer choice could otherwise reach the backend before this one.
+  await expect(own.getByTestId('privacy-visibility-private')).toBeDisabled();
+  release();
+  await choose('visibility-private');
+
+  await own.context().route(saves, (route) => route.abort());
   await own.getByTestId('privacy-visibility-public').click();
   await expect(own.getByTestId('privacy-sync-message')).toContainText('Could not save this');
   await expect(own.getByTestId('privacy-visibility-private')).toBeChecked();

@@ -33,6 +33,8 @@ export function usePrivacy() {
   const lastSavedLabel = useProfileStore((state) => state.lastSavedLabel);
   const [syncMessage, setSyncMessage] = useState<{ ok: boolean; text: string }>();
   const { running, attempt } = useSingleAttempt();
+  // The screen may have been left and opened again during a save, which could arrive after a newer one.
+  const isSaving = useProfileStore((state) => state.isSavingPrivacy);
   useBlockedUsersCount();
 
   const change =
@@ -47,7 +49,7 @@ export function usePrivacy() {
   return {
     privacy,
     lastSavedLabel,
-    isSyncing: running !== null,
+    isSyncing: isSaving || running !== null,
     syncMessage,
     setProfileVisibility: change(changes.applyProfileVisibilityChange),
     setSocialGraphAudience: change(changes.applySocialGraphAudienceChange),
