@@ -37,9 +37,9 @@ function findKindSearch(parsed: SceneSearchParsedQuery): PlaceSearch | null {
         ...query,
         searchTerm: extractQuerySubject(readNamedPlace(query.searchTerm).others),
       });
-  if (isBroadNightlifeVenueQuery(parsed.normalizedQuery)) return searchPublishedNightlifePlacesByQuery;
-  if ((residualText && !isForAnyTeam(parsed)) || placeKinds.length === 0) return null;
-  return (query) => searchPublishedPlaceTypesByQuery(query, typesOfPlaceKinds(placeKinds));
+  if (placeKinds.length > 0 && (!residualText || isForAnyTeam(parsed)))
+    return (query) => searchPublishedPlaceTypesByQuery(query, typesOfPlaceKinds(placeKinds));
+  return isBroadNightlifeVenueQuery(parsed.normalizedQuery) ? searchPublishedNightlifePlacesByQuery : null;
 }
 
 /** Returns the types of places that host only what the query names. For example, comedy clubs for "comedia". */
