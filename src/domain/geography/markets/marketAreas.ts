@@ -28,6 +28,8 @@ export type MarketArea = {
 const LINKING_WORD_BEFORE = /\b(?:of|de|du|do|da|des)\s+$/;
 const LOCATING_PHRASE_BEFORE =
   /\b(?:city of|to do|(?:pres|cerca|perto|ciudad|cidade|ville) d(?:e|el|es|u|[oa]s?))\s+$/;
+const ON_BEFORE = /\b(?:on|near|off)\s+$/;
+const STREET_AFTER = /^\s+st(?:reet)?\b/;
 const LOCATING_WORDS = '(?:(?:cerca|pres|perto) d(?:e|el|es|u|[oa]s?)|in|near|around|at|en|em|n[oa]|a|dans)';
 /** Without a word such as "in" before them, these names may mean a district or a team. */
 const SHARED_NAMES = new Set(['roma', 'mexico', 'panama']);
@@ -54,11 +56,15 @@ function buildMatch(cityKey: string, area?: MarketAreaEntry): MarketArea | null 
   };
 }
 
-/** In a search, "Museum of Brooklyn" is the name of a museum, while "cerca de Brooklyn" means a location. */
+/**
+ * In a search, "Museum of Brooklyn" is the name of a museum, while "cerca de Brooklyn" means a location. "Bars on Houston
+ * Street" asks for bars in New York, and not in Houston.
+ */
 function namesLocation(text: string, pattern: RegExp): boolean {
-  return [...text.matchAll(new RegExp(pattern, 'g'))].some((occurrence) => {
-    const before = text.slice(0, occurrence.index);
-    return !LINKING_WORD_BEFORE.test(before) || LOCATING_PHRASE_BEFORE.test(before);
+  return [...text.matchAll(new RegExp(pattern, 'g'))].some(({ index, 0: name }) => {
+    const before = text.slice(0, index);
+    const isStreet = ON_BEFORE.test(before) && STREET_AFTER.test(text.slice(index + name.length));
+    return !isStreet && (!LINKING_WORD_BEFORE.test(before) || LOCATING_PHRASE_BEFORE.test(before));
   });
 }
 
@@ -113,7 +119,8 @@ export function resolveCityOfSharedName(name: string): MarketArea | null {
 }
 
 /**
- * Removes the area's names from the folded text, with a word such as "in" before them: "jazz in miami" becomes "jazz".
+ * Removes the area's names from the folded text, with words such as "in the" before them: "jazz in miami" becomes "jazz".
+ * If "en la" stayed, "en la Condesa mañana" would mean "en la mañana", which is the morning and not tomorrow.
  */
 export function removeMarketAreaNames(
   text: string,
@@ -124,7 +131,10 @@ export function removeMarketAreaNames(
     .filter(isPresent)
     .reduce(
       (rest, pattern) =>
-        rest.replace(new RegExp(`(?:\\b${LOCATING_WORDS}\\s+)?(?:${pattern.source})`, 'g'), ' '),
+        rest.replace(
+          new RegExp(`(?:\\b${LOCATING_WORDS}\\s+(?:(?:the|el|l[ae]s?)\\s+)?)?(?:${pattern.source})`, 'g'),
+          ' ',
+        ),
       text,
     );
 }

@@ -33,15 +33,17 @@ const PLACE_NAMES = [...MARKET_AREAS, ...MARKET_CITIES]
   .map(({ displayName }) => normalizeSearchText(displayName))
   .filter(({ length }) => length >= MIN_MISSPELT_LENGTH);
 /** Not misspelt, but names of other places, or ordinary words. "Queen" is a street in Toronto. */
-const REAL_NAMES = ['ballad', 'englewood', 'monterey', 'pueblo', 'queen', 'sidney'];
-const AFTER_IN = /\b(?:in|near|around|en|em|n[oa]|dans) (.+)/;
+const REAL_NAMES = ['ballad', 'englewood', 'monterey', 'polaco', 'pueblo', 'queen', 'rosario', 'sidney'];
+const IN = /\b(?:in|near|around|en|em|n[oa]|dans) (?:(?:the|el|l[ae]s?) )?/g;
 
 /** Corrects a misspelt place after a word such as "in": "jazz in harlm" becomes "jazz in harlem". */
 function correctPlace(text: string): string {
-  const words = AFTER_IN.exec(text)?.[1]?.split(' ') ?? [];
-  for (const name of PLACE_NAMES) {
-    const typed = words.slice(0, name.split(' ').length).join(' ');
-    if (isMisspelt(name, typed) && !REAL_NAMES.includes(typed)) return text.replace(typed, name);
+  for (const { index, 0: lead } of text.matchAll(IN)) {
+    const words = text.slice(index + lead.length).split(' ');
+    for (const name of PLACE_NAMES) {
+      const typed = words.slice(0, name.split(' ').length).join(' ');
+      if (isMisspelt(name, typed) && !REAL_NAMES.includes(typed)) return text.replace(typed, name);
+    }
   }
   return text;
 }
