@@ -57,7 +57,7 @@ it('accepts only the name of a single place as a request', () => {
     'Blue Anchor',
     'Rooftop 93',
     'Club 77',
-    'comedy 4 kids',
+    'party 4 my birthday',
     'Restaurantes',
     'bars near me',
     'jazz tonight',

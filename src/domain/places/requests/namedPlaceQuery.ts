@@ -3,7 +3,7 @@ import { isCategoryPlaceSearchQuery } from '@/domain/search/intents/placeQueries
 import { parseSceneSearchQuery } from '@/domain/search/scene/parseSceneQuery';
 
 const MAX_QUERY_LENGTH = 120;
-/** In "Rooftop 93", the name is "93". But in "comedy 4 kids", "4" isn't a name. */
+/** In "Rooftop 93", the name is "93". But in "party 4 my birthday", "4" isn't a name. */
 const MIN_NAME_LENGTH = 2;
 
 export function isNamedPlaceRequestQuery(value: string): boolean {

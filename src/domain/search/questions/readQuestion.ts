@@ -40,7 +40,7 @@ const MAX_WORDS = 7;
 const MIN_MISSPELT_LENGTH = 6;
 
 /** Names whose first letter isn't short for a word. Elsewhere, "w" means "with", and "k" means "que". */
-const LETTER_NAME = /^(?:w hotel|[kquw] st(?:reet)?)\b/;
+const LETTER_NAME = /^(?:w hotel|[ckpqruw] st(?:reet)?)\b/;
 
 /** Caches parsed queries, since a query is parsed again for each event that it is compared with. */
 const rememberReading = createMemo<readonly Phrase[]>(100);
