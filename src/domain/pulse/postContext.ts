@@ -8,7 +8,7 @@ import { parseInstant } from '@/core/time/instants';
 import { hasNearbyAnchor, matchesPulseNearbyCity, type NearbyAnchor } from './nearbyCity';
 import { PULSE_UNNAMED_CREATOR, type PulsePost } from './pulsePost';
 
-const NEARBY_POST_MAX_AGE_MS = 14 * DAY_MS;
+export const NEARBY_POST_MAX_AGE_MS = 14 * DAY_MS;
 
 export function looksLikeCityKey(text: string): boolean {
   return /^[a-z0-9]+(-[a-z0-9]+)+$/i.test(text.trim());

@@ -218,11 +218,12 @@ it('announces a share with names added by the server, and awards its point', asy
   ).toEqual([{ action_type: 'share' }]);
 });
 
-it('keeps the posts of others in a city’s list, however many one member adds', async () => {
+it('keeps the recent posts of others in a city’s list, however many one member adds', async () => {
   await backend.sql(
     `insert into pulse_posts (creator_id, content_text, city_key, created_at)
-     select case n when 0 then $1 else $2 end::uuid, 'Tacos?', 'austin', now() + n * interval '1 second'
-     from generate_series(0, 50) n`,
+     select case when n > 0 then $2 else $1 end::uuid, 'Tacos?', 'austin',
+       now() + n * case when n > 0 then interval '1 second' else interval '15 days' end
+     from generate_series(-20, 50) n`,
     [ana.id, ben.id],
   );
   const { items } = await fetchPulsePosts({ cityKey: 'austin' });
