@@ -111,6 +111,7 @@ const QUESTIONS: Record<'en' | 'es' | 'fr' | 'pt', [question: string, wanted: Ki
     ['bball with my brother', KINDS.basketball], ['after work drinks with coworkers', KINDS.bar],
     ['nightjar', { best: /^place: Nightjar Parlor/, fine: /./ }], ['im bored', KINDS.anything],
     ['the bar called driftwood', KINDS.driftwood], ['driftwood bar in Williamsburg', KINDS.driftwood],
+    ['bars in Journal Square', { best: /Quarry Sports Bar/, fine: /./ }],
     ['nets vs nuggets', KINDS.nets], ['brooklyn nets', KINDS.nets], ['morning stretch class', KINDS.yoga], ['street food tonight or tomorrow', { best: KINDS.food.best, fine: /Wine|^place/ }],
     ['cheap theater tickets', { best: /Stand-Up|Improv|Puppet|Explorers|Stories|Slam/, fine: /^place/ }], ['heat', { best: /^(?!.*(?:Stand-Up|Explorers|Theater))/ }],
   ],
