@@ -57,6 +57,8 @@ it('accepts only the name of a single place as a request', () => {
     'Blue Anchor',
     'Rooftop 93',
     'Club 77',
+    'House of Blues',
+    'knicks game',
     'party 4 my birthday',
     'Restaurantes',
     'bars near me',
@@ -64,7 +66,12 @@ it('accepts only the name of a single place as a request', () => {
     '!!!',
     'x'.repeat(121),
   ];
-  expect(queries.filter(isNamedPlaceRequestQuery)).toEqual(['Blue Anchor', 'Rooftop 93', 'Club 77']);
+  expect(queries.filter(isNamedPlaceRequestQuery)).toEqual([
+    'Blue Anchor',
+    'Rooftop 93',
+    'Club 77',
+    'House of Blues',
+  ]);
 });
 
 it.each([

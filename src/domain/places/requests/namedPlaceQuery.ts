@@ -11,7 +11,8 @@ export function isNamedPlaceRequestQuery(value: string): boolean {
   if (query.length > MAX_QUERY_LENGTH || !/[\p{L}\p{N}]/u.test(query) || isCategoryPlaceSearchQuery(query))
     return false;
 
-  const { policyBlocked, timeFilter, locationMode, intent, residualText } = parseSceneSearchQuery(query);
+  const { policyBlocked, timeFilter, locationMode, intent, residualText, residualIsTeam } =
+    parseSceneSearchQuery(query);
   if (
     policyBlocked ||
     timeFilter !== 'none' ||
@@ -19,9 +20,8 @@ export function isNamedPlaceRequestQuery(value: string): boolean {
     locationMode === 'explicit_city'
   )
     return false;
+  const isForGame =
+    ['watch_party', 'team_supporter_scene'].includes(intent) || (intent === 'sports' && residualIsTeam);
   // In "date night" and "free yoga", all words have a general meaning. So no text is left that could be a name.
-  return (
-    ['nightlife', 'venue_search', 'event_search', 'general'].includes(intent) &&
-    residualText.length >= MIN_NAME_LENGTH
-  );
+  return !isForGame && intent !== 'city_search' && residualText.length >= MIN_NAME_LENGTH;
 }
