@@ -3,13 +3,10 @@ import { quoteFilterList } from '@/core/backend/filters';
 import { resolveAuthSessionUserIdFromStore } from '@/core/session/account';
 import { trimToNull } from '@/core/text/trim';
 import { isUuid } from '@/core/text/uuid';
-import { currentTime } from '@/core/time/clock';
-import { toIso } from '@/core/time/instants';
 import { cityKeysForCuratedListDiscovery } from '@/domain/curated/curatedCityKeys';
 import { isLiveNowSession } from '@/domain/live/liveSession';
 import { mapLiveSessionToPulseLiveClip } from '@/domain/live/liveSessionTile';
 import { mapBackendClipToPulseLiveClip, type PulseLiveClip } from '@/domain/pulse/clips/pulseLiveClip';
-import { NEARBY_POST_MAX_AGE_MS } from '@/domain/pulse/postContext';
 import { mapPulsePostRowToPulsePost, type PulsePost } from '@/domain/pulse/pulsePost';
 import {
   failedRead,
@@ -108,11 +105,7 @@ export async function fetchPulsePosts({
     : readNewestOfMany(
         limit,
         (busyAuthors) =>
-          selectNewest()
-            .eq('visibility', 'public')
-            // Pulse doesn't show older posts. So they mustn't take the places of newer ones.
-            .gte('created_at', toIso(currentTime() - NEARBY_POST_MAX_AGE_MS))
-            .not('creator_id', 'in', quoteFilterList(busyAuthors)),
+          selectNewest().eq('visibility', 'public').not('creator_id', 'in', quoteFilterList(busyAuthors)),
         ({ creator_id }) => creator_id,
       ));
   if (error) return failedTableRead('pulse_posts', error);
