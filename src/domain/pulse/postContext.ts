@@ -2,13 +2,10 @@ import type { Translate } from '@i18n/translationKey';
 
 import { firstNonBlank, trimToNull } from '@/core/text/trim';
 import { currentTime } from '@/core/time/clock';
-import { DAY_MS } from '@/core/time/durations';
 import { parseInstant } from '@/core/time/instants';
 
 import { hasNearbyAnchor, matchesPulseNearbyCity, type NearbyAnchor } from './nearbyCity';
-import { PULSE_UNNAMED_CREATOR, type PulsePost } from './pulsePost';
-
-export const NEARBY_POST_MAX_AGE_MS = 14 * DAY_MS;
+import { NEARBY_POST_MAX_AGE_MS, PULSE_UNNAMED_CREATOR, type PulsePost } from './pulsePost';
 
 export function looksLikeCityKey(text: string): boolean {
   return /^[a-z0-9]+(-[a-z0-9]+)+$/i.test(text.trim());

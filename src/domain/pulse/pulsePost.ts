@@ -1,9 +1,11 @@
 import { trimToEmpty, trimToUndefined } from '@/core/text/trim';
+import { DAY_MS } from '@/core/time/durations';
 import { readNumeric, readRecord, readStringList } from '@/core/values/read';
 import type { UnknownRecord } from '@/core/values/read';
 import { getSupportedCity } from '@/domain/geography/supportedCities';
 
 export const PULSE_UNNAMED_CREATOR = 'Community';
+export const NEARBY_POST_MAX_AGE_MS = 14 * DAY_MS;
 
 export type PulsePost = {
   id: string;

@@ -2,7 +2,7 @@ import type { PostgrestSingleResponse } from '@supabase/supabase-js';
 
 import { currentTime } from '@/core/time/clock';
 import { sortByDescending, unique, uniqueBy } from '@/core/values/lists';
-import { NEARBY_POST_MAX_AGE_MS } from '@/domain/pulse/postContext';
+import { NEARBY_POST_MAX_AGE_MS } from '@/domain/pulse/pulsePost';
 import { chooseFromMany } from '@/domain/social/authorShares';
 
 /**
