@@ -57,8 +57,7 @@ export async function readEntry(url: URL, api: ApiKey): Promise<Entry | undefine
     : undefined;
 }
 
-/** Creates a new token with the same rights, so that a client can return after an interruption. */
-export function renewToken(claims: Claims, api: ApiKey): Promise<string> {
+export function signToken(claims: Claims, api: ApiKey): Promise<string> {
   return new SignJWT(claims)
     .setProtectedHeader({ alg: 'HS256' })
     .setExpirationTime('10m')

@@ -47,7 +47,7 @@ test('a broadcast reaches early and late viewers until the server ends it', asyn
   expect(await service.listParticipants('show')).toEqual([]);
 });
 
-test('only a valid token opens a room, and the server can change a participant’s rights and enforces them', async () => {
+test('only a valid token opens a room, and the server can change a participant’s rights, which last after an interruption', async () => {
   const forged = await sign('stranger', { room: 'talk' }, 'another-secret-of-32-characters-or-more');
   expect(await join(await browser.open(), backend.address.url, forged)).toContain('invalid token');
 
@@ -67,6 +67,9 @@ test('only a valid token opens a room, and the server can change a participant�
   await setRights(true);
   await hears(listener, 'participantPermissionsChanged');
   await share(listener, 'Microphone');
+  await receives(speaker, 'listener', 'sound');
+  await listener.evaluate(() => window.room.simulateScenario('full-reconnect'));
+  await hears(listener, 'reconnected');
   await receives(speaker, 'listener', 'sound');
   await setRights(false);
   await hears(speaker, 'trackUnpublished');

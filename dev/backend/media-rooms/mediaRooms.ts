@@ -5,7 +5,7 @@ import { DisconnectReason, RoomParticipantIdentity } from '@livekit/protocol';
 import { cleanup } from 'node-datachannel';
 import { WebSocketServer } from 'ws';
 
-import { renewToken, type ApiKey, type Claims, type Entry } from './accessTokens';
+import { signToken, type ApiKey, type Claims, type Entry } from './accessTokens';
 import { readJoinRequest } from './joinRequest';
 import { Room } from './room';
 import { callRoomService } from './roomService';
@@ -27,8 +27,8 @@ export function createMediaRooms(api: ApiKey) {
   return {
     letIn(entry: Entry, url: URL, request: IncomingMessage, connection: Duplex, head: Buffer) {
       sockets.handleUpgrade(request, connection, head, (client) => {
-        const renew = () => renewToken(entry.claims, api);
-        welcome(client, openRoom(entry.room), entry, readJoinRequest(url), renew);
+        const sign = (claims: Claims) => signToken(claims, api);
+        welcome(client, openRoom(entry.room), entry, readJoinRequest(url), sign);
       });
     },
 

@@ -22,9 +22,9 @@ import {
   type SignalRequest,
 } from '@livekit/protocol';
 
-import type { Entry } from './accessTokens';
+import type { Claims, Entry } from './accessTokens';
 import { MediaSession } from './mediaSession';
-import { permissionOf } from './permission';
+import { grantOf, permissionOf } from './permission';
 import { PublishedTrack } from './publishedTrack';
 import type { DataKind } from './transport';
 
@@ -55,6 +55,7 @@ export class Participant {
     private readonly room: ParticipantRoom,
     private readonly autoSubscribe: boolean,
     private readonly sendSignal: (response: SignalResponse) => void,
+    private readonly signToken: (claims: Claims) => Promise<string>,
   ) {
     this.identity = entry.identity;
     this.permission = permissionOf(entry.claims);
@@ -71,6 +72,13 @@ export class Participant {
 
   tell(message: SignalResponse['message']) {
     if (!this.hasLeft) this.sendSignal(new SignalResponse({ message }));
+  }
+
+  /** After an interruption, the client returns with its latest token, and so with its present rights. */
+  async refreshToken(): Promise<void> {
+    const { claims } = this.entry;
+    const video = { ...claims.video, ...grantOf(this.permission) };
+    this.tell({ case: 'refreshToken', value: await this.signToken({ ...claims, video }) });
   }
 
   info(state = ParticipantInfo_State.ACTIVE): ParticipantInfo {
@@ -136,6 +144,7 @@ export class Participant {
 
   setPermission(permission: ParticipantPermission) {
     this.permission = permission;
+    void this.refreshToken();
     for (const track of [...this.tracks.values()].filter(({ info }) => !this.mayPublish(info))) {
       this.unpublish(track);
       this.tell({

@@ -21,3 +21,16 @@ export function permissionOf({ video }: Claims): ParticipantPermission {
     canPublishSources: video?.canPublishSources?.map((source) => SOURCES[source] ?? TrackSource.UNKNOWN),
   });
 }
+
+/** The claims of a token that grants these rights. */
+export function grantOf({
+  canSubscribe,
+  canPublish,
+  canPublishData,
+  canPublishSources,
+}: ParticipantPermission) {
+  const sources = Object.keys(SOURCES).filter((name) =>
+    canPublishSources.some((source) => source === SOURCES[name]),
+  );
+  return { canSubscribe, canPublish, canPublishData, canPublishSources: sources };
+}
