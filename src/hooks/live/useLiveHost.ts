@@ -60,7 +60,8 @@ import { useLiveHostPhase } from './useLiveHostPhase';
 import { useLiveHostTransport } from './useLiveHostTransport';
 import { useLiveSessionHeartbeat } from './useLiveSessionHeartbeat';
 
-const RETRY_DELAY_MS = SECOND_MS;
+const FIRST_RETRY_MS = SECOND_MS;
+const LONGEST_RETRY_MS = 20 * SECOND_MS;
 
 type LiveHostOptions = {
   mode: CameraComposerMode;
@@ -108,6 +109,7 @@ export function useLiveHost({
   const clips = useLiveClips({ room: transport.room, controllers, onCaptured });
   useKeepAwake(isOnAir);
 
+  const retries = useRef(0);
   const running = useRef<{ start?: AbortController; sessionId?: string }>({});
   const isInSight = useInSight();
   const isAtStart = useRef(false);
@@ -180,6 +182,7 @@ export function useLiveHost({
       void teardownLiveHostConnection();
       return null;
     }
+    retries.current = 0;
     hold(result.session);
     // Put the broadcast's id in the URL, so that the host can resume it after reloading the page.
     router.setParams({ initialMode: 'live', liveSessionId: result.session.id });
@@ -315,7 +318,10 @@ export function useLiveHost({
   });
   useEffect(() => {
     if (!isConnectionLost) return undefined;
-    const timer = setTimeout(() => void goOn(), RETRY_DELAY_MS);
+    // A failed attempt starts this effect again. So wait longer each time. If the app tried every second while the media
+    // server can't be reached, the host would use up the 300 entries that a member has in an hour.
+    const delay = Math.min(FIRST_RETRY_MS * 2 ** retries.current++, LONGEST_RETRY_MS);
+    const timer = setTimeout(() => void goOn(), delay);
     const stops = [() => clearTimeout(timer), subscribeToRetryTimes(() => void goOn())];
     return () => stops.forEach((stop) => stop());
   }, [isConnectionLost]);
