@@ -338,7 +338,7 @@ test('a video whose player could not be loaded plays at the next press', async (
   );
   await page.goto(`/pulse/post/${postId}`);
   const post = page.getByTestId('pulse-post-detail');
-  const play = post.getByRole('button', { name: 'Photo in the post' });
+  const play = post.getByRole('button', { name: 'Play video' });
   await page.route('**/LoopingVideo-*.js', (route) => route.abort());
   const failed = page.waitForEvent('requestfailed');
   await play.click();

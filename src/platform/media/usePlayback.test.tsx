@@ -29,3 +29,18 @@ it('resumes a playing video when the member returns to the app, but not a paused
   leaveAndReturn();
   expect(player.playing).toBe(false);
 });
+
+it('starts each video with buttons once, and leaves it paused after a return', () => {
+  const openPlayer = () => ({ play: jest.fn(), pause: jest.fn() }) as unknown as jest.Mocked<VideoPlayer>;
+  const [first, second] = [openPlayer(), openPlayer()];
+  const { rerender } = renderHook(
+    ({ player, isPlaying }: { player: VideoPlayer; isPlaying: boolean }) =>
+      usePlayback(player, isPlaying, true),
+    { initialProps: { player: first, isPlaying: true } },
+  );
+  rerender({ player: first, isPlaying: false });
+  rerender({ player: first, isPlaying: true });
+  expect(first.play).toHaveBeenCalledTimes(1);
+  rerender({ player: second, isPlaying: true });
+  expect(second.play).toHaveBeenCalledTimes(1);
+});

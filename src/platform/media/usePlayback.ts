@@ -10,11 +10,11 @@ import { runVideoPlayerCommand } from './videoPlayerGuard';
  * buttons stays paused after a return, because the member may have paused it there.
  */
 export function usePlayback(player: VideoPlayer, isPlaying: boolean, hasControls = false): void {
-  const hasBegun = useRef(false);
+  const begun = useRef<VideoPlayer>(undefined);
   useEffect(() => {
     if (!isPlaying) return runVideoPlayerCommand(() => player.pause());
-    if (hasControls && hasBegun.current) return undefined;
-    hasBegun.current = true;
+    if (hasControls && begun.current === player) return undefined;
+    begun.current = player;
     const play = () => runVideoPlayerCommand(() => player.play());
     play();
     return hasControls ? undefined : subscribeToAppState((state) => state === 'active' && play());

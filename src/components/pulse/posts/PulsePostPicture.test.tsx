@@ -1,4 +1,4 @@
-import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react-native';
 import { router, Stack } from 'expo-router';
 import { renderRouter } from 'expo-router/testing-library';
 import { View } from 'react-native';
@@ -9,7 +9,7 @@ import { PulsePostPicture } from './PulsePostPicture';
 
 const post = (id: string) => ({ id, title: id, mediaUrl: `https://media.example/${id}.mp4` }) as PulsePost;
 const play = async (id: string) => {
-  fireEvent.press(screen.getByRole('button', { name: new RegExp(id) }));
+  fireEvent.press(within(screen.getByTestId(id)).getByRole('button', { name: 'Play video' }));
   return screen.findByTestId(`video:https://media.example/${id}.mp4`);
 };
 
@@ -18,8 +18,11 @@ it('plays one video at a time, with sound, and only while it is in view', async 
     _layout: () => <Stack />,
     index: () => (
       <>
-        <PulsePostPicture post={post('first')} />
-        <PulsePostPicture post={post('second')} />
+        {['first', 'second'].map((id) => (
+          <View key={id} testID={id}>
+            <PulsePostPicture post={post(id)} />
+          </View>
+        ))}
       </>
     ),
     'event/[id]': () => null,

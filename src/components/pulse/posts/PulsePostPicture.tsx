@@ -76,7 +76,7 @@ export function PulsePostPicture({ post, height }: PulsePostPictureProps) {
   return isPlaying ? (
     <PlayingVideo uri={url} onUnavailable={handleMissingPlayer} onFailed={showFailure} frame={frame} />
   ) : (
-    <Touchable accessibilityLabel={label} onPress={play} style={[frame, styles.video]}>
+    <Touchable accessibilityLabel={t('inbox.video.playA11y')} onPress={play} style={[frame, styles.video]}>
       {picture}
       <Icon name="play-circle" size={54} color="v3PhotoText" />
       {failure && (
