@@ -20,14 +20,14 @@ language sql immutable set search_path = '' as $$
     '(?<![0-9])0(?![0-9])', 'o', 'g'));
 $$;
 
--- Add only words that nobody needs for anything good. "Kill yourself" isn't one of them: "Please don't kill yourself"
--- must reach a friend.
+-- Add only words that nobody needs for anything good. "Kill yourself" and "kys" aren't among them, because friends must
+-- be able to write "Please don't kill yourself" and "They keep writing kys under my photos".
 create table private.blocked_words (word text primary key check (word ~ '^[a-z0-9]+( [a-z0-9]+)*$'));
 alter table private.blocked_words enable row level security;
--- "Kike" alone is a common nickname for Enrique.
+-- "Kike" alone is a common nickname for Enrique. South Americans call their own parties "Noche Sudaca".
 insert into private.blocked_words values
-  ('kys'), ('nigger'), ('faggot'), ('kikes'), ('dirty kike'), ('fucking kike'), ('tranny'), ('wetback'), ('child porn'),
-  ('sudaca'), ('bougnoule');
+  ('nigger'), ('faggot'), ('kikes'), ('dirty kike'), ('fucking kike'), ('tranny'), ('wetback'), ('child porn'),
+  ('puto sudaca'), ('putos sudacas'), ('sudaca de mierda'), ('sudacas de mierda'), ('bougnoule');
 
 -- Also finds plurals, and phrases that are written as one word.
 create function private.has_blocked_words(p_text text) returns boolean
@@ -35,7 +35,8 @@ language plpgsql stable security definer set search_path = '' as $$
 declare
   v_words text := ' ' || regexp_replace(private.plain_words(p_text), '[^a-z0-9]+', ' ', 'g') || ' ';
 begin
-  return exists (
+  -- "Kys" alone tells somebody to kill themselves.
+  return v_words = ' kys ' or exists (
     select from private.blocked_words
     cross join lateral unnest(array[word, word || 's', replace(word, ' ', '')]) as form
     where strpos(v_words, ' ' || form || ' ') > 0);
@@ -122,11 +123,12 @@ begin
   return case
     when private.has_blocked_words(p_name) then 'blocked_by_policy'
     -- Allowed in texts, but a name also appears on the phones of strangers.
-    when private.plain_name(p_name) in ('killyourself', 'matate', 'vatependre', 'vaisematar') then 'blocked_by_policy'
+    when private.plain_name(p_name) in ('killyourself', 'matate', 'vatependre', 'vaisematar')
+      or private.plain_words(p_name) ~ '\mkys\M' then 'blocked_by_policy'
     when private.looks_official(p_name) then 'name_looks_official'
     -- "Crypto.com Arena" is the name of a place.
     when normalize(p_name, nfkc)
-      ~* '://|\mwww\.|\w\w(?<!\mcrypto(?=\.com arena\M))\.(com|net|org|app|info|io|co|me|link|shop|site|store|online|live|xyz|top|club|vip|win|biz|dev|gg|ly|cc|tv|ru|us|uk|br|mx|fr|es|pt|eu|help|support|events|tickets)\M|\w\.\w{2,4}/\w|\w@\w+\.\w'
+      ~* '://|\mwww\.|\w\w(?<!\mcrypto(?=\.com arena\M))\.(com|net|org|app|info|io|co|me|link|shop|site|store|online|live|xyz|top|club|vip|win|biz|dev|gg|ly|cc|tv|ru|us|uk|br|mx|fr|es|pt|eu|help|support|events|tickets)\M|\w\.[a-z]{2,4}/\w|\w@\w+\.\w'
       then 'name_has_address'
   end;
 end $$;

@@ -187,7 +187,7 @@ test('a suggested place is checked by the word filter', async () => {
       review_status: 'user_submitted',
     });
 
-  expect((await suggest('Kys Alder')).error?.message).toBe('blocked_by_policy');
+  expect((await suggest('Wetback Alder')).error?.message).toBe('blocked_by_policy');
   expect((await suggest('Alder')).error).toBeNull();
 });
 

@@ -39,7 +39,7 @@ test.each([
     'name_has_address',
     ['Pay at evil.com', 'Crypto.com Support', 'www.evil.zz', 'evil．net', 't.me/evil', 'me@evil.zz'],
   ],
-  ['blocked_by_policy', ['Kys', 'Кys', 'ChildPorn', 'Wetbacks', 'Kіll yourself!']],
+  ['blocked_by_policy', ['Kys', 'Кys', 'ChildPorn', 'Wetbacks', 'Kіll yourself!', 'Ana, kys']],
   [
     null,
     [
@@ -51,6 +51,7 @@ test.each([
       'Mátate de risa',
       'will.i.am',
       'Lakers at Crypto.com Arena',
+      'Lisbon 12.07/14.07',
       'Ana.López',
       'Ma.de la Luz',
       'Austin Support Group',
@@ -113,7 +114,7 @@ test('others see "Other" in place of a refused interest', async () => {
   expect(data).toMatchObject({ interestLabels: ['Salsa', 'Other', 'Other'] });
 });
 
-const words = 'Just kys';
+const words = 'KYS!';
 test.each<[string, (id: string) => PromiseLike<{ error: { message: string } | null }>]>([
   ['bio', (id) => member.client.from('profiles').update({ bio: words }).eq('id', id)],
   ['post', (id) => member.client.from('pulse_posts').insert({ creator_id: id, content_text: words })],
@@ -139,10 +140,16 @@ test.each<[string, (id: string) => PromiseLike<{ error: { message: string } | nu
   expect((await write(member.id)).error?.message).toBe('blocked_by_policy');
 });
 
-test('the word filter accepts a friendly nickname, and a message to a friend in need', async () => {
+test('the word filter accepts nicknames, the names of parties, and calls for help', async () => {
   const answers = await backend.sql(
     `select text, private.has_blocked_words(text) as refused from unnest($1::text[]) as text`,
-    [['Hola Kike, ¿vienes?', 'Please don’t kill yourself. Call me']],
+    [
+      [
+        'Hola Kike, ¿vienes a la Noche Sudaca?',
+        'Please don’t kill yourself. Call me',
+        'They keep writing “kys” under my photos',
+      ],
+    ],
   );
   expect(answers.filter(({ refused }) => refused)).toEqual([]);
 });

@@ -81,7 +81,7 @@ test('a comment that was stored although its response got lost is deleted when i
 });
 
 test.each([
-  ['a banned word', { body: 'just KYS.' }, {}, 'policy'],
+  ['a banned word', { body: 'KYS.' }, {}, 'policy'],
   [
     'a reply to nothing',
     { body: 'Yes', parentCommentId: '7b0c9c1e-52a1-4a53-9a57-0d6c3f1e2a44' },
