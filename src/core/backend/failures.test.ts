@@ -1,6 +1,7 @@
 import { t } from '@i18n/i18n';
 
 import { createFailures } from './failures';
+import { describeFailure } from './result';
 
 const label = { feature: 'events', action: 'cancel' };
 const lost = { message: 'TypeError: Failed to fetch', code: '' };
@@ -20,6 +21,6 @@ test('only a write without a response is reported as possibly successful', () =>
 
 test('a member who did something too often is told when they can do it again', () => {
   const error = { message: 'rate_limited', code: 'P0001', hint: '2026-06-11T19:04:20Z' };
-  const { userMessage } = createFailures(label, 'write').fromDatabase(error, options).error;
-  expect(userMessage).toMatch(/again from Jun 1[12] · \d+:\d[05]/);
+  const failure = createFailures(label, 'write').fromDatabase(error, options).error;
+  expect(describeFailure('Try again', failure)).toMatch(/again from Jun 1[12] · \d+:\d[05]/);
 });

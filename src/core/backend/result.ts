@@ -20,6 +20,8 @@ export type BackendError = {
   recoverable: boolean;
   /** The write got no response, so it may have succeeded. */
   isUnanswered?: boolean;
+  /** The member did this too often. `userMessage` tells when they can do it again. */
+  isTooOften?: boolean;
   cause?: unknown;
 };
 
@@ -56,10 +58,16 @@ export function mapBackendResult<T, Mapped>(
 }
 
 /**
- * Returns `text`, which says that the change failed. If it may have succeeded, returns the error's own text instead.
+ * Returns the error's own text if a screen must not replace it with "Try again": the change may have succeeded, or the
+ * member must wait.
  */
-export function describeFailure(text: string, { isUnanswered, userMessage }: BackendError): string {
-  return isUnanswered ? userMessage : text;
+export function findFixedText({ isUnanswered, isTooOften, userMessage }: BackendError): string | undefined {
+  return isUnanswered || isTooOften ? userMessage : undefined;
+}
+
+/** Returns `text`, which says that the change failed, unless the error has a text that must be shown instead. */
+export function describeFailure(text: string, error: BackendError): string {
+  return findFixedText(error) ?? text;
 }
 
 /** If the member did something too often, an early retry would fail again. So this text replaces any other. */
@@ -88,14 +96,16 @@ export function createBackendError(
   }: BackendErrorOptions = {},
 ): BackendErrorResult {
   logBackendFailure({ code, message, sourceStatus, cause, feature, action, data: logData });
+  const rateLimit = wordRateLimit(cause);
   return {
     ok: false,
     error: {
       code,
       message,
-      userMessage: wordRateLimit(cause) ?? wordUserMessage(userMessage ?? DEFAULT_USER_MESSAGES[code]),
+      userMessage: rateLimit ?? wordUserMessage(userMessage ?? DEFAULT_USER_MESSAGES[code]),
       recoverable: recoverable ?? code !== 'RLS_DENIED',
       ...(isUnanswered && { isUnanswered }),
+      ...(rateLimit !== null && { isTooOften: true }),
       cause,
     },
     sourceStatus: sourceStatus ?? 'disabled',

@@ -84,7 +84,7 @@ export function parseSceneReplyPendingPayload(payload: unknown): SceneReply | nu
 
 /** Suggests trying again only if that can help. It can't if the author accepts no messages from this member. */
 export function explainSceneReplyFailure(error: BackendError): BackendError {
-  const { message, recoverable, isUnanswered } = error;
+  const { message, recoverable, isUnanswered, isTooOften } = error;
   // The reply may have arrived. Keep the text of this error, which says so. Any other text would invite the member to
   // send the reply twice.
   if (isUnanswered) return error;
@@ -92,5 +92,5 @@ export function explainSceneReplyFailure(error: BackendError): BackendError {
     return { ...error, userMessage: t(`dm.sceneReply.partialSend${recoverable ? 'Retry' : ''}`) };
   // The comment was rejected because the scene was deleted or the member can no longer see it.
   if (message === 'access_denied') return { ...error, userMessage: t('dm.sceneReply.sceneGone') };
-  return recoverable ? { ...error, userMessage: t('dm.sceneReply.failed') } : error;
+  return recoverable && !isTooOften ? { ...error, userMessage: t('dm.sceneReply.failed') } : error;
 }

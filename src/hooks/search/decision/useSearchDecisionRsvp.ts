@@ -1,5 +1,6 @@
 import { trackRsvpIntent } from '@/core/analytics/events';
 import { findRefusal } from '@/core/backend/refusals';
+import { findFixedText } from '@/core/backend/result';
 import type { PlanRequestStatus } from '@/domain/event-detail/plans/myPlans';
 import type { RsvpIntent } from '@/domain/events/social/rsvp';
 import { resolveSearchDecisionRsvpAvailability } from '@/domain/search/eventEvidence';
@@ -57,8 +58,7 @@ export function useSearchDecisionRsvp(event: EventSearchResult | null) {
         if (!result.ok) {
           const refusal = findRefusal(REFUSALS, result.error);
           if (refusal) return { status: refusal[1] };
-          const { isUnanswered, userMessage } = result.error;
-          return { status: 'failed', intent, ...(isUnanswered && { reason: userMessage }) };
+          return { status: 'failed', intent, reason: findFixedText(result.error) };
         }
         if (result.sourceStatus !== 'backend' || !result.data.accepted) return { status: 'failed', intent };
         return { ...(await readStanding(eventId)), status: 'confirmed', intent };

@@ -1,3 +1,4 @@
+import { findFixedText } from '@/core/backend/result';
 import { isUuid } from '@/core/text/uuid';
 import type { EventSearchResult } from '@/domain/search/searchResult';
 import { useSavedEventsStore } from '@/stores/events/useSavedEventsStore';
@@ -21,10 +22,7 @@ export function useSearchDecisionSave(event: EventSearchResult | null) {
       { pending: { status: 'pending' }, failed: { status: 'failed' } },
       async () => {
         const result = await useSavedEventsStore.getState().setSaved(eventId, true);
-        if (!result.ok) {
-          const { isUnanswered, userMessage } = result.error;
-          return { status: 'failed', ...(isUnanswered && { reason: userMessage }) };
-        }
+        if (!result.ok) return { status: 'failed', reason: findFixedText(result.error) };
         void useProfileStore.getState().reloadProfile();
         return { status: 'saved' };
       },
