@@ -104,8 +104,9 @@ alter table private.late_notices enable row level security;
 
 -- Adds a notification to a member's inbox and pushes it. Returns its id, or null if nothing was stored.
 -- - One member can cause only 30 new notifications a day for another, because an inbox shows the newest hundred. The
---   phone rings for the first ten, and again for a notification that was read and has news. Messages are counted apart,
---   and so are reactions. Otherwise, a friend's likes would silence their plans.
+--   phone rings for the first ten, and again for one that was read or dismissed and has news. Reactions are counted
+--   apart. Otherwise, a friend's likes would silence their plans. Messages are also counted apart, and only until the
+--   member reads them. Otherwise, friends who chat all day wouldn't hear each other in the evening.
 --   Changes of an event, announcements and invitations don't count. People must not miss them, and the requests that
 --   cause them are limited.
 -- - A notification with the same key is replaced and becomes unread again. If `p_is_news` is false, an existing one stays
@@ -135,7 +136,7 @@ begin
   -- The notification of a like names nobody, so its actor is the member who makes this request.
   v_actor_id := coalesce(v_actor_id, auth.uid());
   if v_actor_id <> p_user_id and p_key !~ '^(event_update|event_invite|crew_invite|badge_earned):'
-    and (v_known_status is null or (p_is_news and v_known_status <> 'read'))
+    and (v_known_status is null or (p_is_news and v_known_status = 'unread'))
   then
     v_count := private.count_action(
       case
@@ -148,6 +149,10 @@ begin
       return null;
     end if;
     p_push_every := case when v_count <= 10 then p_push_every end;
+  elsif p_key like 'dm\_message:%' then
+    -- The member has seen the earlier messages, so count the unread ones from the start.
+    delete from private.rate_limits
+    where action = 'notify_of_messages:' || p_user_id and subject = v_actor_id::text;
   end if;
 
   insert into public.user_notifications as known (user_id, type, title, body, entity_type, entity_id, metadata)

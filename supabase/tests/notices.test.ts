@@ -251,13 +251,27 @@ test("one member can't fill another's inbox or make their phone ring all night, 
     .rpc('get_or_create_direct_dm_conversation', { p_other_user_id: guest.id })
     .throwOnError();
   const message = { conversation_id, sender_id: host.id, body: 'Where are you?' };
-  await host.client.from('dm_messages').insert(message).throwOnError();
-  expect(await countRings()).toBe(1);
+  const ringFor = async (messages: number) => {
+    let count = 0;
+    for (let turn = 0; turn < messages; turn++) {
+      await host.client.from('dm_messages').insert(message).throwOnError();
+      count += await countRings();
+    }
+    return count;
+  };
+  // Two friends chat all day. Then one of them doesn't answer any more.
+  let rings = 0;
+  for (let turn = 0; turn < 12; turn++) {
+    rings += await ringFor(2);
+    await backend.sql("update user_notifications set status = 'dismissed' where title like '%sent you a message'");
+  }
+  expect(rings).toBe(24);
+  expect(await ringFor(15)).toBe(11);
 
   // Each decision replaces the same unread notification.
   const decide = (p_decision: string) =>
     host.client.rpc('respond_to_guest_request', { p_rsvp_id: rsvp?.id ?? '', p_decision }).throwOnError();
-  let rings = 0;
+  rings = 0;
   for (let turn = 0; turn < 12; turn++) {
     await decide(turn % 2 ? 'approved' : 'denied');
     rings += await countRings();
