@@ -1,3 +1,5 @@
+import { collapseWhitespace } from '@/core/text/trim';
+
 import type { Profile } from './profile';
 
 /** Each field that is set contains its whole new value, and not only the parts that the member changed. */
@@ -19,6 +21,8 @@ export type ProfileSaveDraft = Partial<
 const sorted = (keys: readonly string[]) => [...keys].sort().join('|');
 const idsOf = (items: readonly { id: string }[] = []) => sorted(items.map(({ id }) => id));
 const trimmed = (text: string | null | undefined) => text?.trim() ?? '';
+/** The backend joins spaces and empty lines, and removes invisible characters. */
+const visible = (text: string | null | undefined) => collapseWhitespace((text ?? '').replace(/\p{Cf}/gu, ''));
 const handleOf = (username: string | null | undefined) =>
   trimmed(username).replace(/^@+/, '').trim().toLowerCase();
 
@@ -44,12 +48,12 @@ export function verifyProfileSaveDraft(
   } = draft;
   const stored = profile.fanPassport;
   const checks: [string, boolean | undefined][] = [
-    ['fanPassport.displayName', wanted && trimmed(wanted.displayName) !== trimmed(stored.displayName)],
+    ['fanPassport.displayName', wanted && visible(wanted.displayName) !== visible(stored.displayName)],
     [
       'fanPassport.username',
       wanted && handleOf(wanted.username) !== '' && handleOf(wanted.username) !== handleOf(stored.username),
     ],
-    ['fanPassport.bio', wanted && trimmed(wanted.bio) !== trimmed(stored.bio)],
+    ['fanPassport.bio', wanted && visible(wanted.bio) !== visible(stored.bio)],
     [
       'fanPassport.location.city',
       wanted &&

@@ -113,3 +113,14 @@ test('a save whose photo could not be uploaded counts as failed, although the re
   expect(readProfile().fanPassport).toMatchObject({ bio: 'Salsa on Sundays', avatarUrl: undefined });
   expect(await saveProfileDraft({ fanPassport }, 'fanPassport')).toMatchObject({ ok: true });
 });
+
+test('a name and a bio count as saved, although the backend joins their spaces and empty lines', async () => {
+  await signInWithProfile();
+  const typed = { displayName: 'Ana \u200e López', bio: 'DJ from Lisbon\n\n\nWrite to me' };
+  const fanPassport = { ...readProfile().fanPassport, ...typed };
+  expect(await saveProfileDraft({ fanPassport }, 'fanPassport')).toMatchObject({ ok: true });
+  expect(readProfile().fanPassport).toMatchObject({
+    displayName: 'Ana López',
+    bio: 'DJ from Lisbon\n\nWrite to me',
+  });
+});
