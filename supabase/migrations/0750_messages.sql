@@ -589,7 +589,7 @@ begin
   perform private.require_reachable(p_other_user_id);
   v_id := private.find_direct_conversation(p_other_user_id);
   if v_id is null then
-    perform private.enforce_rate_limit('start_conversation', 60, interval '1 hour');
+    perform private.enforce_rate_limit('start_conversation', 200, interval '1 hour');
     insert into public.dm_conversations (first_member_id, second_member_id)
     values (least(auth.uid(), p_other_user_id), greatest(auth.uid(), p_other_user_id))
     on conflict do nothing;
