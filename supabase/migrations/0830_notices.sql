@@ -404,7 +404,9 @@ begin
       perform private.add_notification_actor(
         v_manager_id, 'event_requests:' || v_event.id, v_guest_id, 'event_rsvp', 'event', v_event.id::text,
         v_metadata || private.told('request', 'rsvp_activity_enabled', private.about_event(v_event))
-          || '{"pipeline_type": "rsvp_activity"}');
+          || '{"pipeline_type": "rsvp_activity"}',
+        -- The guest may be at the door, so the next push mustn't wait for an hour.
+        p_each_time => true);
     else
       perform private.remove_notification_actor(v_manager_id, 'event_requests:' || v_event.id, v_guest_id);
     end if;
