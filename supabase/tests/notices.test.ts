@@ -263,7 +263,9 @@ test("one member can't fill another's inbox or make their phone ring all night, 
   let rings = 0;
   for (let turn = 0; turn < 12; turn++) {
     rings += await ringFor(2);
-    await backend.sql("update user_notifications set status = 'dismissed' where title like '%sent you a message'");
+    await backend.sql(
+      "update user_notifications set status = 'dismissed' where title like '%sent you a message'",
+    );
   }
   expect(rings).toBe(24);
   expect(await ringFor(15)).toBe(11);
