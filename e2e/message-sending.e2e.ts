@@ -163,14 +163,14 @@ test('a browser that turns pictures into noise is recognized, and the photo is s
     const { getImageData } = CanvasRenderingContext2D.prototype;
     CanvasRenderingContext2D.prototype.getImageData = function getNoise(...area) {
       const picture = getImageData.apply(this, area);
-      if (!document.title.includes('allowed')) crypto.getRandomValues(picture.data);
+      if (!('allowed' in document.documentElement.dataset)) crypto.getRandomValues(picture.data);
       return picture;
     };
   });
   await attach(page, 'library', await photo());
   await expect(page.getByTestId('message-failed')).toContainText('Allow canvas data for this site');
 
-  await page.evaluate(() => (document.title = 'allowed'));
+  await page.evaluate(() => (document.documentElement.dataset.allowed = ''));
   await pressFirst(page, 'Retry');
   await expect(page.getByTestId('message-failed')).toHaveCount(0);
 });
