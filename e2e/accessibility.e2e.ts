@@ -6,7 +6,7 @@ import { sampleId } from '@dev/sample-data/runner/sampleIds';
 import { entityId, SAMPLE_PLACES } from '@dev/sample-data/world/sampleWorld';
 import { specialEventId } from '@dev/sample-data/world/specialEvents';
 
-import { fill, press } from './support/entry';
+import { press } from './support/entry';
 import { startEvent } from './support/eventEditor';
 import { expect, test } from './support/journey';
 import { markers } from './support/map';
@@ -161,7 +161,8 @@ test('only the arrow keys change the time on the wheels of an event, not the tab
   await page.getByTestId('event-canvas-when').click();
   const switchInput = page.getByTestId('event-when-type');
   await switchInput.click();
-  await fill(page, 'Starts', '19:00');
+  await expect(page.getByRole('textbox', { name: 'Starts' })).toBeFocused();
+  await page.keyboard.type('19:00');
   await switchInput.click();
 
   const start = page.getByTestId('event-when-start');

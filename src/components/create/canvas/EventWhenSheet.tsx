@@ -161,6 +161,8 @@ function TypedTime({ value, onChange, ...props }: TypedTimeProps) {
   return (
     <TextField
       {...props}
+      // The field already contains a time, which the typed one replaces.
+      selectTextOnFocus
       placeholder="19:00"
       value={readTypedTime(text) === value ? text : value}
       onChangeText={(typed) => {
