@@ -24,3 +24,11 @@ it("on Android, announces only texts that aren't visible, because live regions a
   render(<Announcement id="1" text="Ana: On my way" />);
   expect(sayings()).toEqual(['Ana: On my way']);
 });
+
+it('announces a search once, not each time when its list loads more', () => {
+  const { rerender } = render(<Announcement id="Tonight" text={undefined} />);
+  rerender(<Announcement id="Tonight" text="8 events so far" />);
+  rerender(<Announcement id="Tonight" text="16 events" />);
+  rerender(<Announcement id="Music" text="16 events" />);
+  expect(sayings()).toEqual(['8 events so far', '16 events']);
+});

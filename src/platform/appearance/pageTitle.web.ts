@@ -3,6 +3,7 @@ import type * as Adapter from './pageTitle';
 
 const APP_NAME = document.title;
 const PAUSE_MS = 300;
+const HEADING_WAIT_MS = 1200;
 
 /** Browsers are silent when the app opens another screen. So this tells screen readers its title. */
 const news = document.createElement('div');
@@ -24,12 +25,16 @@ function nameIt() {
   const title = heading ? `${heading} · ${APP_NAME}` : APP_NAME;
   if (title === document.title) return;
   document.title = title;
-  // Wait for headings that load a moment later. Remove the text after it was spoken, so that nobody reads it again.
   clearTimeout(announcing);
-  announcing = setTimeout(() => {
-    news.textContent = heading ?? APP_NAME;
-    announcing = setTimeout(() => (news.textContent = ''), PAUSE_MS);
-  }, PAUSE_MS);
+  announcing = setTimeout(
+    () => {
+      news.textContent = heading ?? APP_NAME;
+      // Remove the text after it was spoken, so that nobody reads it again.
+      announcing = setTimeout(() => (news.textContent = ''), PAUSE_MS);
+    },
+    // A screen without a heading may still be loading it. Don't announce the app's name before it.
+    heading ? PAUSE_MS : HEADING_WAIT_MS,
+  );
 }
 
 export const titlePageByScreen: typeof Adapter.titlePageByScreen = () => {

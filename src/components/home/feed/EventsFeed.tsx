@@ -66,6 +66,7 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
     matches?.kind === 'heading'
       ? t(feed.hasMore ? 'home.feed.matchesSoFar' : 'home.feed.matches', { count: matches.count })
       : '';
+  const outcome = view.isNarrowed && status === 'empty' ? t('home.v41FilteredEmpty.title') : matchesTitle;
 
   const { listRef, minHeight, onListLayout, onWelcomeLayout } = useFeedStart(view);
 
@@ -127,7 +128,7 @@ export function EventsFeed({ isActive }: { isActive: boolean }) {
         contentContainerStyle={[styles.content, { minHeight }]}
         testID="home-events-feed"
       />
-      <Announcement id={undefined} text={matchesTitle} />
+      <Announcement id={view.listKey} text={view.isFillingUp ? undefined : outcome} />
     </FeedCardContext>
   );
 }

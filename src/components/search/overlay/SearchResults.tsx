@@ -160,7 +160,7 @@ export function SearchResults({
         </LiveText>
       ) : null}
       <Announcement
-        id={query}
+        id={`${category} ${query}`}
         text={
           hasResults && !diagnostics.isLoading
             ? t('home.searchOverlay.found', { count: results.length - (requestRow ? 1 : 0) })

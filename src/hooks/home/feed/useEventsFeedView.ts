@@ -100,10 +100,10 @@ export function useEventsFeedView(isActive: boolean) {
   // Keep loading pages while the filtered list is shorter than the screen. A later page may contain matching events,
   // and a list that doesn't scroll never asks for more.
   const isSearchingOn = content.eventCount === 0 && hasMore;
-  const readsOn = isSearchingOn || (isNarrowed && hasMore && content.eventCount < FULL_WINDOW);
+  const isFillingUp = isSearchingOn || (isNarrowed && hasMore && content.eventCount < FULL_WINDOW);
   useEffect(() => {
-    if (readsOn && !isLoadingMore) void loadMore();
-  }, [isLoadingMore, loadMore, readsOn]);
+    if (isFillingUp && !isLoadingMore) void loadMore();
+  }, [isLoadingMore, loadMore, isFillingUp]);
 
   // An empty result that may be wrong counts as a failure, not as a city without events.
   const hasFailed = feed.events.length === 0 && feed.settledPresentation === 'error';
@@ -145,6 +145,7 @@ export function useEventsFeedView(isActive: boolean) {
     tripKey,
     listKey,
     isNarrowed,
+    isFillingUp,
     refreshing,
     refresh,
     hasCuratedLists: lists.length > 0,
