@@ -153,12 +153,18 @@ test('tabs and choices work by keyboard, and the focus never enters a covered ta
   await expect(page.getByTestId('following-list')).toBeVisible();
 });
 
-test('only the arrow keys change the time on the wheels of an event, not the tab key', async ({
+test('the arrow keys reach the days and times of an event, and the tab key changes none', async ({
   page,
   member: _,
 }) => {
   await startEvent(page);
   await page.getByTestId('event-canvas-when').click();
+  await page.getByTestId(/^day-.*-15$/).press('ArrowDown');
+  const weekLater = page.getByTestId(/^day-.*-22$/);
+  await expect(weekLater).toBeFocused();
+  await weekLater.press('Enter');
+  await expect(weekLater).toBeChecked();
+
   const switchInput = page.getByTestId('event-when-type');
   await switchInput.click();
   await expect(page.getByRole('textbox', { name: 'Starts' })).toBeFocused();

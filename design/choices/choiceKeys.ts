@@ -2,9 +2,10 @@ import type { Role } from 'react-native';
 
 /**
  * Props that let the arrow keys move between the choices inside a view. Phones do this by themselves. With
- * `choosesAtOnce`, the arrow keys also choose the radio button that they reach.
+ * `choosesAtOnce`, the arrow keys also choose the radio button that they reach. In a grid, Up and Down move by
+ * `rowLength`.
  */
-export function arrowKeyProps(_choosesAtOnce: boolean): object | undefined {
+export function arrowKeyProps(_choosesAtOnce: boolean, _rowLength?: number): object | undefined {
   return undefined;
 }
 

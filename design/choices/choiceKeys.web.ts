@@ -2,11 +2,16 @@ import type { KeyboardEvent } from 'react';
 
 import type * as Adapter from './choiceKeys';
 
-const STEPS: Record<string, number> = { ArrowLeft: -1, ArrowUp: -1, ArrowRight: 1, ArrowDown: 1 };
 const REACHABLE = ['radio', 'tab'].map((role) => `[role=${role}]:not([aria-disabled=true])`).join();
 
-function moveByArrow(event: KeyboardEvent<HTMLElement>, choosesAtOnce: boolean): void {
-  const step = STEPS[event.key];
+function moveByArrow(event: KeyboardEvent<HTMLElement>, choosesAtOnce: boolean, rowLength: number): void {
+  const steps: Record<string, number> = {
+    ArrowLeft: -1,
+    ArrowRight: 1,
+    ArrowUp: -rowLength,
+    ArrowDown: rowLength,
+  };
+  const step = steps[event.key];
   const choices = [...event.currentTarget.querySelectorAll<HTMLElement>(REACHABLE)];
   const index = choices.findIndex((choice) => choice === event.target);
   if (!step || index < 0) return;
@@ -18,8 +23,8 @@ function moveByArrow(event: KeyboardEvent<HTMLElement>, choosesAtOnce: boolean):
   if (choosesAtOnce && next?.role === 'radio') next.click();
 }
 
-export const arrowKeyProps: typeof Adapter.arrowKeyProps = (choosesAtOnce) => ({
-  onKeyDown: (event: KeyboardEvent<HTMLElement>) => moveByArrow(event, choosesAtOnce),
+export const arrowKeyProps: typeof Adapter.arrowKeyProps = (choosesAtOnce, rowLength = 1) => ({
+  onKeyDown: (event: KeyboardEvent<HTMLElement>) => moveByArrow(event, choosesAtOnce, rowLength),
 });
 
 export const tabStopProps: typeof Adapter.tabStopProps = (role, isTabStop) =>

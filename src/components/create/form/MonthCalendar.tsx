@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { IconButton } from '@design/buttons/IconButton';
 import { Touchable } from '@design/buttons/Touchable';
+import { arrowKeyProps, tabStopProps } from '@design/choices/choiceKeys';
 import { LiveText } from '@design/states/LiveRegion';
 import { Text } from '@design/text/Text';
 import { useEditionStyles } from '@design/theme/theme';
@@ -19,6 +20,8 @@ import {
   todayKey,
 } from '@/domain/create/when/monthGrid';
 
+const WEEK_LENGTH = 7;
+
 interface MonthCalendarProps {
   /** YYYY-MM-DD. */
   value: string;
@@ -34,6 +37,10 @@ export function MonthCalendar({ value, timeZone, onChange }: MonthCalendarProps)
   const months = turned.from === value ? turned.months : 0;
   const month = shiftMonth(value, months);
   const turn = (by: number) => setTurned({ from: value, months: months + by });
+  const title = formatMonthYearLabel(month, language);
+  const weeks = chunk(buildMonthGrid(month, todayKey(timeZone)), WEEK_LENGTH);
+  // The tab key stops only at the chosen day, or at the month's first one. The arrow keys reach the others.
+  const tabStop = value.startsWith(month.slice(0, 7)) ? value : month;
 
   return (
     <View style={styles.calendar}>
@@ -45,7 +52,7 @@ export function MonthCalendar({ value, timeZone, onChange }: MonthCalendarProps)
           onPress={() => turn(-1)}
         />
         <LiveText onlyChanges role="heading" variant="cardTitle">
-          {formatMonthYearLabel(month, language)}
+          {title}
         </LiveText>
         <IconButton
           icon="chevron-forward"
@@ -62,34 +69,43 @@ export function MonthCalendar({ value, timeZone, onChange }: MonthCalendarProps)
           </Text>
         ))}
       </View>
-      {chunk(buildMonthGrid(month, todayKey(timeZone)), 7).map((week, row) => (
-        <View key={row} style={styles.week}>
-          {week.map(({ isoDate, dayOfMonth, isToday }, day) =>
-            isoDate ? (
-              <Touchable
-                key={isoDate}
-                accessibilityLabel={formatDay(
-                  isoDate,
-                  { weekday: 'long', month: 'long', day: 'numeric' },
-                  language,
-                )}
-                selected={isoDate === value}
-                onPress={() => onChange(isoDate)}
-                style={styles.cell}
-                testID={`day-${isoDate}`}
-              >
-                <View style={[styles.day, isToday && styles.today, isoDate === value && styles.chosen]}>
-                  <Text variant="body" color={isoDate === value ? 'v3OnAccent' : 'v3Text'}>
-                    {dayOfMonth}
-                  </Text>
-                </View>
-              </Touchable>
-            ) : (
-              <View key={day} style={styles.cell} />
-            ),
-          )}
-        </View>
-      ))}
+      <View
+        role="radiogroup"
+        aria-label={title}
+        {...arrowKeyProps(false, WEEK_LENGTH)}
+        style={styles.calendar}
+      >
+        {weeks.map((week, row) => (
+          <View key={row} style={styles.week}>
+            {week.map(({ isoDate, dayOfMonth, isToday }, day) =>
+              isoDate ? (
+                <Touchable
+                  key={isoDate}
+                  role="radio"
+                  accessibilityLabel={formatDay(
+                    isoDate,
+                    { weekday: 'long', month: 'long', day: 'numeric' },
+                    language,
+                  )}
+                  selected={isoDate === value}
+                  {...tabStopProps('radio', isoDate === tabStop)}
+                  onPress={() => onChange(isoDate)}
+                  style={styles.cell}
+                  testID={`day-${isoDate}`}
+                >
+                  <View style={[styles.day, isToday && styles.today, isoDate === value && styles.chosen]}>
+                    <Text variant="body" color={isoDate === value ? 'v3OnAccent' : 'v3Text'}>
+                      {dayOfMonth}
+                    </Text>
+                  </View>
+                </Touchable>
+              ) : (
+                <View key={day} style={styles.cell} />
+              ),
+            )}
+          </View>
+        ))}
+      </View>
     </View>
   );
 }
