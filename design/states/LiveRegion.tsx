@@ -1,4 +1,5 @@
-import { Platform, View, type ViewProps } from 'react-native';
+import { type ReactNode, useEffect, useState } from 'react';
+import { Platform, StyleSheet, View, type ViewProps } from 'react-native';
 
 import { Text, type TextProps } from '../text/Text';
 import { type Announced, useAnnounced } from './useAnnounced';
@@ -18,9 +19,32 @@ interface LiveTextProps extends TextProps, LiveProps {
 const livenessOf = (role: ViewProps['role']) =>
   Platform.OS === 'web' && role === 'alert' ? undefined : 'polite';
 
-export function LiveRegion({ says, id, onlyChanges, ...props }: LiveRegionProps) {
+export function LiveRegion({ says, id, onlyChanges, children, ...props }: LiveRegionProps) {
   useAnnounced({ text: says.filter(Boolean).join('. '), id, onlyChanges });
-  return <View accessibilityLiveRegion={livenessOf(props.role)} {...props} />;
+  return (
+    <View accessibilityLiveRegion={livenessOf(props.role)} {...props}>
+      {Platform.OS === 'web' && props.role === 'status' ? <LateTexts>{children}</LateTexts> : children}
+    </View>
+  );
+}
+
+const LATE_BY_MS = 100;
+
+/**
+ * Browsers ignore the texts that a live region is created with. So screen readers get the texts of a new status a moment
+ * after it has appeared.
+ */
+function LateTexts({ children }: { children: ReactNode }) {
+  const [isEarly, setEarly] = useState(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setEarly(false), LATE_BY_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <View aria-hidden={isEarly} style={styles.contents}>
+      {children}
+    </View>
+  );
 }
 
 /** Android ignores `aria-live` on texts, so this uses `accessibilityLiveRegion`. */
@@ -28,3 +52,5 @@ export function LiveText({ id, onlyChanges, ...props }: LiveTextProps) {
   useAnnounced({ text: String(props.children), id, onlyChanges });
   return <Text accessibilityLiveRegion={livenessOf(props.role)} {...props} />;
 }
+
+const styles = StyleSheet.create({ contents: { display: 'contents' } });
