@@ -205,6 +205,19 @@ test('the focus stays on the button when a form fails, and returns to the presse
   await expect(privacy).toBeFocused();
 });
 
+test('a held Enter key opens a question, but doesn’t answer it', async ({ page, member: _ }) => {
+  await page.goto('/settings');
+  await page.getByTestId('profile-sign-out').focus();
+  await page.keyboard.down('Enter');
+  const answer = page.getByRole('dialog').getByRole('button', { name: 'Sign out' });
+  await expect(answer).toBeFocused();
+  await page.keyboard.down('Enter');
+  await page.keyboard.up('Enter');
+  await expect(answer).toBeFocused();
+  await answer.press('Enter');
+  await expect(answer).toBeHidden();
+});
+
 test('the focus moves on when the focused element disappears', async ({ page, member: _ }) => {
   await page.goto('/');
   const rail = page.getByTestId('home-for-you-rail');

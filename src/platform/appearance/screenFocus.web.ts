@@ -67,7 +67,18 @@ document.addEventListener('focusin', ({ target }) => {
   lastFocused = target;
   if (target.closest(AREA)?.role === 'main') places.set(shownPath, target);
 });
-document.addEventListener('keydown', () => (isByKeyboard = true), true);
+document.addEventListener(
+  'keydown',
+  (event) => {
+    isByKeyboard = true;
+    // While Enter is held, browsers press the focused control again and again. After the first press, that may be another
+    // control, such as the button of a dialog that asks before something is deleted.
+    if (!event.repeat || event.key !== 'Enter' || event.target instanceof HTMLTextAreaElement) return;
+    event.preventDefault();
+    event.stopPropagation();
+  },
+  true,
+);
 document.addEventListener('pointerdown', () => (isByKeyboard = false), true);
 new MutationObserver(restoreFocusAfterRemoval).observe(document, { childList: true, subtree: true });
 
