@@ -43,7 +43,8 @@ begin
 end $$;
 
 -- `p_visibility` replaces the event's visibility, to find the members whose RSVP was active before the event was
--- hidden. Announcements aren't reviewed, so hosts who have never opened the event don't get them.
+-- hidden. Announcements aren't reviewed, so hosts who have never opened the event don't get them. Guests don't get them
+-- either if they and the creator have blocked each other. They must still learn that the event moves or is cancelled.
 create function private.next_event_people(
   p_event_id uuid, p_after uuid, p_is_announcement boolean default false, p_visibility text default null
 ) returns uuid[]
@@ -55,7 +56,8 @@ language sql stable set search_path = '' as $$
          and private.is_active_rsvp(status, approval_status, coalesce(p_visibility, (
            select case when awaits_change_review then 'private' else visibility end
            from public.watch_events where id = p_event_id)))
-         and not private.is_blocked(user_id, (select created_by from public.watch_events where id = p_event_id))
+         and not (p_is_announcement and private.is_blocked(
+           user_id, (select created_by from public.watch_events where id = p_event_id)))
        order by user_id limit 200)
       union
       select user_id from public.event_hosts host

@@ -66,10 +66,13 @@ begin
       'event_' || case when p_news.kind in ('time', 'place', 'time_place') then array_to_string(v_changes, '_')
         else p_news.kind end,
       null, private.about_event(p_event))
-      || jsonb_build_object('actor_user_id', coalesce(p_news.actor_id, p_event.created_by), 'pipeline_type',
+      || jsonb_build_object('news_id', p_news.id, 'pipeline_type',
         case p_news.kind when 'place' then 'event_venue_update' when 'announcement' then 'event_organizer_update'
           else 'event_schedule_change' end)
-      || jsonb_build_object('news_id', p_news.id)
+      -- A change concerns the guest's plans, also after a block between guest and creator. So then it names no actor,
+      -- because notify_member would skip it.
+      || case when p_news.comment_id is null and private.is_blocked(p_user_id, p_event.created_by) then '{}'
+        else jsonb_build_object('actor_user_id', coalesce(p_news.actor_id, p_event.created_by)) end
       || case when p_news.comment_id is null then jsonb_build_object('changes', v_changes)
         else jsonb_build_object('comment_id', p_news.comment_id, 'i18n_body_key', null) end);
 end $$;
@@ -122,7 +125,8 @@ begin
   v_people := array(
     select user_id from private.next_event_followers(v_event.id, p_after,
       case v_news.kind when 'cancelled' then array['all_updates', 'important_only'] else array['all_updates'] end));
-  perform private.notify_of_event_news(member_id, v_news, v_event) from unnest(v_people) as member_id;
+  perform private.notify_of_event_news(member_id, v_news, v_event) from unnest(v_people) as member_id
+  where not private.is_blocked(member_id, v_event.created_by);
   return v_people[200];
 end $$;
 

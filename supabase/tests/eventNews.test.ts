@@ -8,7 +8,7 @@ import type { TablesInsert, TablesUpdate } from '@/core/backend/database.generat
 import { createInboxes } from './inboxes';
 
 const backend = setUpTestBackend();
-const { finishWork, join, inboxOf, readAll, answer } = createInboxes(backend);
+const { finishWork, join, inboxOf, readAll, comment, answer } = createInboxes(backend);
 
 test('guests are told of changes at once, and reminded only of the current start time', async () => {
   const [host, ben, stranger] = await Promise.all([join('Hana'), join('Ben'), join('Sam')]);
@@ -132,6 +132,35 @@ test.each<[name: string, changes: Change[], told: string | undefined]>([
         if (told) expect(news[0]?.entity_id).toBe(event?.length ? eventId : null);
       }
     }
+  },
+);
+
+test.each(['guest', 'host'])(
+  'after a block by the %s, a guest of a public event is still told that it moves or is cancelled, but gets no announcements',
+  async (blocker) => {
+    const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
+    const eventId = await insertEvent(backend, { created_by: host.id });
+    await answer(ben, eventId, 'going');
+    const [by, blocked] = blocker === 'guest' ? [ben, host] : [host, ben];
+    await by.client
+      .from('user_blocks')
+      .insert({ blocker_id: by.id, blocked_id: blocked.id })
+      .throwOnError();
+    const change = (columns: Change) =>
+      host.client.from('watch_events').update(columns).eq('id', eventId).throwOnError();
+    const news = async () => {
+      await finishWork();
+      return (await inboxOf(ben, `metadata ->> 'notification_key' ~ '^event_update:'`)).map(
+        ({ told }) => told,
+      );
+    };
+
+    await comment(host, eventId, { is_host_announcement: true });
+    expect(await news()).toEqual([]);
+    await change({ starts_at: hoursFromNow(30) });
+    expect(await news()).toEqual(['event_time']);
+    await change({ status: 'cancelled' });
+    expect(await news()).toEqual(['event_cancelled']);
   },
 );
 
