@@ -243,7 +243,7 @@ create trigger tell_followers after insert on public.event_entities
 -- - announcements that were deleted
 -- - RSVPs and requests, for members who no longer manage the guests
 -- - all notifications, for members who can no longer open the event
--- If the event is hidden or deleted, people keep only the notice that it was cancelled, without a link.
+-- If the event is hidden, deleted or removed, people keep only the notice that it was cancelled, without a link.
 create function private.tidy_event_notices(p_event_id uuid, p_after uuid) returns uuid
 language plpgsql set search_path = '' set lock_timeout = '500ms' as $$
 declare
@@ -254,7 +254,7 @@ declare
     where entity_id = p_event_id::text and user_id > p_after order by user_id limit 200);
 begin
   select * into v_event from public.watch_events where id = p_event_id;
-  v_is_away := coalesce(v_event.status in ('hidden', 'deleted'), true);
+  v_is_away := coalesce(v_event.status in ('hidden', 'deleted', 'removed'), true);
   perform private.withdraw_notifications(array(
     select n.id from public.user_notifications n
     where n.entity_id = p_event_id::text and n.user_id = any (v_people) and case
@@ -402,9 +402,10 @@ begin
       place_hash = case when v_is_off then told_events.place_hash else excluded.place_hash end;
   end if;
   if v_kind is not null then
+    -- A removal by staff has no actor here, because nobody is told of their own changes, and the creator must hear of it.
     insert into private.event_news (event_id, kind, actor_id, awaits_review, visibility_before)
-    values (p_new.id, v_kind, p_new.created_by, p_new.awaits_change_review, case
-      when p_new.status in ('hidden', 'deleted') and not p_old.awaits_change_review then p_old.visibility end)
+    values (p_new.id, v_kind, case when p_new.status <> 'removed' then p_new.created_by end, p_new.awaits_change_review,
+      case when p_new.status in ('hidden', 'deleted') and not p_old.awaits_change_review then p_old.visibility end)
     returning id into v_news_id;
     perform private.start_work('notify_guests', v_news_id);
   end if;

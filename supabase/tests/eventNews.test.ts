@@ -131,6 +131,9 @@ test.each<[name: string, changes: Change[], told: string | undefined]>([
         const { data: event } = await guest.client.from('watch_events').select('id').eq('id', eventId);
         if (told) expect(news[0]?.entity_id).toBe(event?.length ? eventId : null);
       }
+      // The host knows of their own changes, but not of a removal by staff.
+      const hostsNews = await inboxOf(host, `metadata ->> 'notification_key' = 'event_cancelled:${eventId}'`);
+      expect(hostsNews).toHaveLength(changes.some(({ status }) => status === 'removed') ? 1 : 0);
     }
   },
 );
@@ -142,10 +145,7 @@ test.each(['guest', 'host'])(
     const eventId = await insertEvent(backend, { created_by: host.id });
     await answer(ben, eventId, 'going');
     const [by, blocked] = blocker === 'guest' ? [ben, host] : [host, ben];
-    await by.client
-      .from('user_blocks')
-      .insert({ blocker_id: by.id, blocked_id: blocked.id })
-      .throwOnError();
+    await by.client.from('user_blocks').insert({ blocker_id: by.id, blocked_id: blocked.id }).throwOnError();
     const change = (columns: Change) =>
       host.client.from('watch_events').update(columns).eq('id', eventId).throwOnError();
     const news = async () => {
