@@ -23,18 +23,20 @@ interface EventCoverProps {
 
 export function EventCover({ eventId, imageUrl, title, displaySize, style }: EventCoverProps) {
   const styles = useEditionStyles(sheet);
-  const { stillUrl: uri } = useCreatorMedia(imageUrl);
+  const { stillUrl: uri, isLoading } = useCreatorMedia(imageUrl);
   const artwork = title
     ? resolveProfileEventCardImageSource({ eventId, title }, { forceFallback: true })
     : EVENT_ARTWORK_PLACEHOLDER;
   return (
     <View style={[styles.frame, style]}>
-      <EventPicture
-        eventId={eventId}
-        source={uri ? applyResizedImageSource({ uri }, displaySize) : artwork}
-        testID="create-event-cover-photo"
-        fallbackTestID="create-event-cover-fallback"
-      />
+      {!isLoading && (
+        <EventPicture
+          eventId={eventId}
+          source={uri ? applyResizedImageSource({ uri }, displaySize) : artwork}
+          testID="create-event-cover-photo"
+          fallbackTestID="create-event-cover-fallback"
+        />
+      )}
     </View>
   );
 }

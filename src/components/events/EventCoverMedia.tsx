@@ -48,8 +48,10 @@ export function EventCoverMedia(props: EventCoverMediaProps) {
  * the cover get it.
  */
 function PrivateCover({ imageSource, mediaUrl, ...props }: EventCoverMediaProps) {
-  const { url, stillUrl } = useCreatorMedia(mediaUrl, props.mediaType);
-  return <Cover {...props} mediaUrl={url} imageSource={stillUrl ? { uri: stillUrl } : imageSource} />;
+  const { url, stillUrl, isLoading } = useCreatorMedia(mediaUrl, props.mediaType);
+  // Stay empty at first, because the cover would replace the stock picture after a moment.
+  const still = stillUrl || isLoading ? { uri: stillUrl } : imageSource;
+  return <Cover {...props} mediaUrl={url} imageSource={still} />;
 }
 
 function Cover({

@@ -25,6 +25,7 @@ import type { EventLifecycle } from '@/domain/events/time/eventLifecycle';
 import { isDisplayableEventTrustBadge } from '@/domain/events/trust/trustBadge';
 import { resolveEventCoverFields } from '@/domain/imagery/eventCover';
 import { resolveEventCardImageSource } from '@/domain/imagery/sources/eventImageSources';
+import { isCreatorMediaPlaceholderUrl } from '@/domain/media/creatorMediaStatus';
 import { formatEventCategoryLabel } from '@/domain/share/publicEventLines';
 import { useEventDetailHeroImage } from '@/hooks/event-detail/useEventDetailHeroImage';
 import { useHasActiveLiveSession } from '@/hooks/live/useActiveLiveSessions';
@@ -69,8 +70,14 @@ export function EventHero({ event, lifecycle, scrollY }: EventHeroProps) {
     <AlwaysDark>
       <View style={[styles.hero, { backgroundColor: shade }]}>
         <Animated.View style={[StyleSheet.absoluteFill, { transform: [{ translateY }] }]}>
-          {/* The card's smaller picture is usually cached, so show it until the large one has loaded. */}
-          <EventCoverMedia imageSource={resolveEventCardImageSource(event)} style={StyleSheet.absoluteFill} />
+          {/* The card's smaller picture is usually cached, so show it until the large one has loaded. For a cover that
+              isn't public, it would be a stock picture. */}
+          {!isCreatorMediaPlaceholderUrl(mediaUrl) && (
+            <EventCoverMedia
+              imageSource={resolveEventCardImageSource(event)}
+              style={StyleSheet.absoluteFill}
+            />
+          )}
           <EventCoverMedia
             imageSource={hero.imageSource}
             {...{ mediaType, mediaUrl, posterUrl }}
