@@ -372,8 +372,12 @@ begin
   where new.created_by in (b.blocker_id, b.blocked_id);
   return null;
 end $$;
+-- The app also makes an event private when its host hides or deletes it. Nobody can open it then, and its guests must
+-- still be told that it is cancelled. So their RSVPs end only if the event returns.
 create trigger end_blocked_rsvps after update on public.watch_events
-  for each row when (new.is_location_hidden and not old.is_location_hidden)
+  for each row when (
+    new.is_location_hidden and new.status not in ('hidden', 'deleted')
+    and (not old.is_location_hidden or old.status in ('hidden', 'deleted')))
   execute function private.end_rsvps_on_hiding();
 
 -- Row-level security --------------------------------------------------------------------------

@@ -138,9 +138,12 @@ test.each<[name: string, changes: Change[], told: string | undefined]>([
   },
 );
 
-test.each(['guest', 'host'])(
-  'after a block by the %s, a guest of a public event is still told that it moves or is cancelled, but gets no announcements',
-  async (blocker) => {
+test.each<[blocker: string, end: string, Change]>([
+  ['guest', 'cancelled', { status: 'cancelled' }],
+  ['host', 'hidden', PUT_AWAY],
+])(
+  'after a block by the %s, a guest of a public event is still told that it moves or is %s, but gets no announcements',
+  async (blocker, _, end) => {
     const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
     const eventId = await insertEvent(backend, { created_by: host.id });
     await answer(ben, eventId, 'going');
@@ -150,7 +153,7 @@ test.each(['guest', 'host'])(
       host.client.from('watch_events').update(columns).eq('id', eventId).throwOnError();
     const news = async () => {
       await finishWork();
-      return (await inboxOf(ben, `metadata ->> 'notification_key' ~ '^event_update:'`)).map(
+      return (await inboxOf(ben, `metadata ->> 'notification_key' ~ '^event_(update|cancelled):'`)).map(
         ({ told }) => told,
       );
     };
@@ -159,7 +162,7 @@ test.each(['guest', 'host'])(
     expect(await news()).toEqual([]);
     await change({ starts_at: hoursFromNow(30) });
     expect(await news()).toEqual(['event_time']);
-    await change({ status: 'cancelled' });
+    await change(end);
     expect(await news()).toEqual(['event_cancelled']);
   },
 );
