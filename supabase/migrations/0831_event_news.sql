@@ -402,9 +402,12 @@ begin
       place_hash = case when v_is_off then told_events.place_hash else excluded.place_hash end;
   end if;
   if v_kind is not null then
-    -- A removal by staff has no actor here, because nobody is told of their own changes, and the creator must hear of it.
+    -- Nobody is told of their own changes. If staff remove or restore an event, there is no actor here, so that the
+    -- creator hears of it too.
     insert into private.event_news (event_id, kind, actor_id, awaits_review, visibility_before)
-    values (p_new.id, v_kind, case when p_new.status <> 'removed' then p_new.created_by end, p_new.awaits_change_review,
+    values (p_new.id, v_kind, case
+        when p_new.status <> 'removed' and p_old.status is distinct from 'removed' then p_new.created_by end,
+      p_new.awaits_change_review,
       case when p_new.status in ('hidden', 'deleted') and not p_old.awaits_change_review then p_old.visibility end)
     returning id into v_news_id;
     perform private.start_work('notify_guests', v_news_id);

@@ -167,6 +167,19 @@ test.each<[blocker: string, end: string, Change]>([
   },
 );
 
+test('the host is told too if staff remove an event, and if they restore it', async () => {
+  const host = await join('Hana');
+  const eventId = await insertEvent(backend, { created_by: host.id });
+  for (const [status, told] of [
+    ['removed', 'event_cancelled'],
+    ['published', 'event_time'],
+  ] as const) {
+    await backend.service().from('watch_events').update({ status }).eq('id', eventId).throwOnError();
+    await finishWork();
+    expect(await inboxOf(host, `metadata ->> 'notification_key' ~ '${eventId}'`)).toMatchObject([{ told }]);
+  }
+});
+
 test('guests are told if staff restore an event, and only once that it is cancelled if it is then hidden again', async () => {
   const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
   const eventId = await insertEvent(backend, { created_by: host.id });
