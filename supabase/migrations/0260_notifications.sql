@@ -104,9 +104,10 @@ alter table private.late_notices enable row level security;
 
 -- Adds a notification to a member's inbox and pushes it. Returns its id, or null if nothing was stored.
 -- - One member can cause only 30 new notifications a day for another, because an inbox shows the newest hundred. The
---   phone rings for the first ten, and again for one that was read or dismissed and has news. Reactions are counted
---   apart. Otherwise, a friend's likes would silence their plans. Messages are also counted apart, and only until the
---   member reads them. Otherwise, friends who chat all day wouldn't hear each other in the evening.
+--   phone rings for the first ten, and again for one that was read or dismissed and has news.
+--   Reactions, comments, messages and plans are counted apart. Otherwise, a friend's likes would silence their replies
+--   and plans. Messages are counted only until the member reads them. Otherwise, friends who chat all day wouldn't hear
+--   each other in the evening.
 --   Changes of an event, announcements and invitations don't count. People must not miss them, and the requests that
 --   cause them are limited.
 -- - A notification with the same key is replaced and becomes unread again. If `p_is_news` is false, an existing one stays
@@ -142,7 +143,8 @@ begin
       case
         when p_key like 'dm\_message:%'
           then case v_known_status when 'unread' then 'notify_of_messages:' else 'notify_of_chats:' end
-        when p_key ~ '^(comment_|content_likes:|profile_like:|new_follower:)' then 'notify:'
+        when p_key ~ '^(content_likes|profile_like|new_follower):|:reactions$' then 'notify:'
+        when p_key like 'comment\_%' then 'notify_of_comments:'
         else 'notify_of_plans:'
       end || p_user_id, interval '1 day', v_actor_id::text);
     if v_count > 30 and v_known_status is null and p_key not like 'dm\_message:%' then

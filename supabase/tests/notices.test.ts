@@ -244,6 +244,9 @@ test("one member can't fill another's inbox or make their phone ring all night, 
     );
   expect(await inboxOf(guest, "metadata ->> 'told' = 'reaction'")).toHaveLength(30);
   expect(await countRings()).toBe(10);
+  const { data: question } = await comment(guest, eventId);
+  await comment(host, eventId, { parent_comment_id: question.id });
+  expect(await countRings()).toBe(1);
 
   const follow = { user_id: host.id, subject_type: 'user', subject_key: guest.id };
   await host.client.from('user_follows').insert(follow).throwOnError();
