@@ -46,6 +46,7 @@ declare
   v_changes text[] := array(
     select change from unnest('{time,place}'::text[]) as change
     where change = any (string_to_array(p_news.kind, '_')) or v_unread ? change);
+  v_is_blocked boolean := p_news.comment_id is null and private.is_blocked(p_user_id, p_event.created_by);
 begin
   if p_user_id = p_news.actor_id or exists (
     select from public.user_notifications
@@ -71,10 +72,15 @@ begin
           else 'event_schedule_change' end)
       -- A change concerns the guest's plans, also after a block between guest and creator. So then it names no actor,
       -- because notify_member would skip it.
-      || case when p_news.comment_id is null and private.is_blocked(p_user_id, p_event.created_by) then '{}'
+      || case when v_is_blocked then '{}'
         else jsonb_build_object('actor_user_id', coalesce(p_news.actor_id, p_event.created_by)) end
       || case when p_news.comment_id is null then jsonb_build_object('changes', v_changes)
-        else jsonb_build_object('comment_id', p_news.comment_id, 'i18n_body_key', null) end);
+        else jsonb_build_object('comment_id', p_news.comment_id, 'i18n_body_key', null) end,
+    -- A blocked creator could move the event again and again, to make the guest's phone ring.
+    p_push_every => case
+      when v_is_blocked and not private.consume_rate_limit(
+        'notify_despite_block:' || p_user_id, 10, interval '1 day', p_event.created_by::text) then null
+      else interval '0' end);
 end $$;
 
 create function private.notify_guests(p_news_id uuid, p_after uuid) returns uuid
@@ -280,10 +286,13 @@ begin
         || jsonb_build_object('notification_key', 'event_cancelled:' || p_event_id)
     where entity_id = p_event_id::text and user_id = any (v_people) and metadata ->> 'told' = 'event_cancelled'
       and (v_is_away or not private.can_see_event(p_event_id, n.user_id));
+    -- After a block, a guest can't open the event while its change is reviewed. They keep the notice of the change, which
+    -- is the only one without an actor.
     perform private.withdraw_notifications(array(
       select n.id from public.user_notifications n
       where n.entity_id = p_event_id::text and n.user_id = any (v_people)
-        and (v_is_away or not private.can_see_event(p_event_id, n.user_id))));
+        and (v_is_away or not private.can_see_event(p_event_id, n.user_id))
+        and not (v_event.awaits_change_review and n.metadata ? 'news_id' and not n.metadata ? 'actor_user_id')));
   end if;
   -- The other notifications may have to disappear from the inbox or come back. Updating their rows makes devices that
   -- show the inbox reload it.
@@ -419,8 +428,8 @@ begin
       update private.event_news set awaits_review = false
       where event_id = p_new.id and (
         awaits_review
-        -- Only guests were told of a removal, so only they are told if the event returns.
-        or (id = v_news_id and p_old.status not in ('hidden', 'deleted', 'removed')))
+        -- Only guests were told that the event was hidden or removed, so only they are told if it returns.
+        or (id = v_news_id and p_old.is_public))
       returning id
     loop
       perform private.start_work('notify_followers_of_news', v_news_id);

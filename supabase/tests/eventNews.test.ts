@@ -160,7 +160,8 @@ test.each<[blocker: string, end: string, Change]>([
 
     await comment(host, eventId, { is_host_announcement: true });
     expect(await news()).toEqual([]);
-    await change({ starts_at: hoursFromNow(30) });
+    // The new title must be reviewed first.
+    await change({ starts_at: hoursFromNow(30), title: 'Fado by the river' });
     expect(await news()).toEqual(['event_time']);
     await change(end);
     expect(await news()).toEqual(['event_cancelled']);
@@ -368,4 +369,14 @@ test('followers are notified according to their chosen level, and events that ar
   expect(await inboxOf(all, "metadata ->> 'told' = 'newEvent'")).toMatchObject([
     { entity_id: events[1], params: { count: 1 } },
   ]);
+
+  // Followers weren't told that an event was hidden, so they aren't told either that it returns.
+  for (const change of [PUT_AWAY, { status: 'published', visibility: 'public', title: 'Fado by the river' }])
+    await host.client
+      .from('watch_events')
+      .update(change)
+      .eq('id', events[1] ?? '')
+      .throwOnError();
+  await backend.sql("update watch_events set review_status = 'approved' where id = $1", [events[1]]);
+  expect((await inboxOf(all)).map(({ told }) => told)).toEqual(['event_cancelled', 'newEvent']);
 });

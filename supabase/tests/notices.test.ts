@@ -299,6 +299,20 @@ test("one member can't fill another's inbox or make their phone ring all night, 
   await finishWork();
   expect(await inboxOf(guest, "metadata ->> 'told' = 'event_cancelled'")).toHaveLength(1);
   expect(await countRings()).toBe(1);
+
+  // After a block, guests still hear of changes, but not all day.
+  const nextId = await insertEvent(backend, { created_by: host.id });
+  await answer(guest, nextId, 'going');
+  await guest.client.from('user_blocks').insert({ blocker_id: guest.id, blocked_id: host.id }).throwOnError();
+  await countRings();
+  rings = 0;
+  for (let turn = 0; turn < 12; turn++) {
+    const starts_at = hoursFromNow(25 + turn);
+    await host.client.from('watch_events').update({ starts_at }).eq('id', nextId).throwOnError();
+    await finishWork();
+    rings += await countRings();
+  }
+  expect(rings).toBe(10);
 });
 
 test.each([
