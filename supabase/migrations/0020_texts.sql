@@ -27,7 +27,8 @@ alter table private.blocked_words enable row level security;
 -- "Kike" alone is a common nickname for Enrique. South Americans call their own parties "Noche Sudaca".
 insert into private.blocked_words values
   ('nigger'), ('faggot'), ('kikes'), ('dirty kike'), ('fucking kike'), ('tranny'), ('wetback'), ('child porn'),
-  ('puto sudaca'), ('putos sudacas'), ('sudaca de mierda'), ('sudacas de mierda'), ('bougnoule');
+  ('puto sudaca'), ('putos sudacas'), ('puta sudaca'), ('putas sudacas'), ('sudaca de mierda'), ('sudacas de mierda'),
+  ('bougnoule');
 
 -- Also finds plurals, and phrases that are written as one word.
 create function private.has_blocked_words(p_text text) returns boolean

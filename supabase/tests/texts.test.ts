@@ -39,7 +39,7 @@ test.each([
     'name_has_address',
     ['Pay at evil.com', 'Crypto.com Support', 'www.evil.zz', 'evil．net', 't.me/evil', 'me@evil.zz'],
   ],
-  ['blocked_by_policy', ['Kys', 'Кys', 'ChildPorn', 'Wetbacks', 'Kіll yourself!', 'Ana, kys']],
+  ['blocked_by_policy', ['Kys', 'Кys', 'ChildPorn', 'Wetbacks', 'Kіll yourself!', 'Ana, kys', 'Puta sudaca']],
   [
     null,
     [
