@@ -57,7 +57,9 @@ it('accepts only the name of a single place as a request', () => {
     'Blue Anchor',
     'Rooftop 93',
     'Club 77',
-    'House of Blues',
+    'Mike’s Boxing Gym',
+    'Taylor Swift concert',
+    'mini golf',
     'knicks game',
     'party 4 my birthday',
     'Restaurantes',
@@ -70,7 +72,7 @@ it('accepts only the name of a single place as a request', () => {
     'Blue Anchor',
     'Rooftop 93',
     'Club 77',
-    'House of Blues',
+    'Mike’s Boxing Gym',
   ]);
 });
 

@@ -11,7 +11,7 @@ export function isNamedPlaceRequestQuery(value: string): boolean {
   if (query.length > MAX_QUERY_LENGTH || !/[\p{L}\p{N}]/u.test(query) || isCategoryPlaceSearchQuery(query))
     return false;
 
-  const { policyBlocked, timeFilter, locationMode, intent, residualText, residualIsTeam } =
+  const { policyBlocked, timeFilter, locationMode, intent, placeKinds, residualText, residualIsTeam } =
     parseSceneSearchQuery(query);
   if (
     policyBlocked ||
@@ -20,8 +20,12 @@ export function isNamedPlaceRequestQuery(value: string): boolean {
     locationMode === 'explicit_city'
   )
     return false;
-  const isForGame =
-    ['watch_party', 'team_supporter_scene'].includes(intent) || (intent === 'sports' && residualIsTeam);
+  // "Mike's Boxing Gym" is the name of a place. "Taylor Swift concert" and "mini golf" aren't.
+  const isPlaceForMusicOrSport =
+    ['music', 'sports'].includes(intent) && placeKinds.length > 0 && !residualIsTeam;
   // In "date night" and "free yoga", all words have a general meaning. So no text is left that could be a name.
-  return !isForGame && intent !== 'city_search' && residualText.length >= MIN_NAME_LENGTH;
+  return (
+    (['nightlife', 'venue_search', 'event_search', 'general'].includes(intent) || isPlaceForMusicOrSport) &&
+    residualText.length >= MIN_NAME_LENGTH
+  );
 }
