@@ -29,7 +29,7 @@ const LINKING_WORD_BEFORE = /\b(?:of|de|du|do|da|des)\s+$/;
 const LOCATING_PHRASE_BEFORE =
   /\b(?:city of|to do|(?:pres|cerca|perto|ciudad|cidade|ville) d(?:e|el|es|u|[oa]s?))\s+$/;
 const ON_BEFORE = /\b(?:on|near|off)\s+$/;
-const STREET_AFTER = /^\s+st(?:reet)?\b/;
+const STREET_AFTER = /^\s+st(?:reet)?\b(?! (?:art|food|patrick))/;
 const LOCATING_WORDS = '(?:(?:cerca|pres|perto) d(?:e|el|es|u|[oa]s?)|in|near|around|at|en|em|n[oa]|a|dans)';
 /** Without a word such as "in" before them, these names may mean a district or a team. */
 const SHARED_NAMES = new Set(['roma', 'mexico', 'panama']);

@@ -39,8 +39,8 @@ export const isFiller = (meaning: Meaning | null) => meaning !== null && isKeyOf
 const MAX_WORDS = 7;
 const MIN_MISSPELT_LENGTH = 6;
 
-/** Names whose first letter isn't short for a word. Elsewhere, "w" means "with", and "k" means "que". */
-const LETTER_NAME = /^(?:w hotel|[ckpqruw] st(?:reet)?)\b/;
+/** Names with a letter that isn't short for a word. Elsewhere, "w" means "with", and "k" means "que". */
+const LETTER_NAME = /^(?:w hotel|[ckpqruw] st(?:reet)?|ave(?:nue)? [a-d])\b/;
 
 /** Caches parsed queries, since a query is parsed again for each event that it is compared with. */
 const rememberReading = createMemo<readonly Phrase[]>(100);
@@ -124,24 +124,23 @@ function correct(word: string): string {
   );
 }
 
+function readFirstPhrase(words: readonly string[]): Phrase {
+  const name = LETTER_NAME.exec(words.join(' '))?.[0];
+  if (name) return { text: name, meaning: null };
+  for (let length = Math.min(MAX_WORDS, words.length); length > 0; length -= 1) {
+    const meaning = meaningOf(words.slice(0, length).join(' '));
+    if (meaning) return { text: words.slice(0, extendPhrase(words, length, meaning)).join(' '), meaning };
+  }
+  return { text: words[0] ?? '', meaning: null };
+}
+
 function splitIntoPhrases(text: string): readonly Phrase[] {
   const words = text.split(' ').filter(Boolean).map(correct);
   const phrases: Phrase[] = [];
   while (words.length > 0) {
-    let length = Math.min(MAX_WORDS, words.length);
-    let phrase: Phrase = { text: '', meaning: null };
-    for (; length > 0; length -= 1) {
-      const candidate = words.slice(0, length).join(' ');
-      const isLetterOfName = length === 1 && LETTER_NAME.test(words.join(' '));
-      const meaning = isLetterOfName ? null : meaningOf(candidate);
-      phrase = { text: candidate, meaning };
-      if (!meaning) continue;
-      length = extendPhrase(words, length, meaning);
-      phrase.text = words.slice(0, length).join(' ');
-      break;
-    }
+    const phrase = readFirstPhrase(words);
     phrases.push(phrase);
-    words.splice(0, Math.max(1, length));
+    words.splice(0, phrase.text.split(' ').length);
   }
   return phrases;
 }

@@ -47,7 +47,7 @@ export const GENRES = {
   dembow:     { en: 'dembow', es: 'dembow', fr: 'dembow', pt: 'dembow' },
   merengue:   { en: 'merengue', es: 'merengue', fr: 'merengue', pt: 'merengue' },
   mexican:    { en: 'mariachis?, mexican music, norteno, rancheras?, banda music', es: 'mariachis?, (musica )?(nortena|ranchera|mexicana|regional( mexicana)?|de banda), rancheras?, corridos( tumbados)?, boleros?, son jarocho', fr: 'mariachis?, musique mexicaine', pt: 'mariachis?, musica mexicana' },
-  hip_hop:    { en: 'hip ?hop, rap, trap, r ?n ?b, r b', es: 'hip ?hop, rap', fr: 'hip ?hop, rap', pt: 'hip ?hop, rap' },
+  hip_hop:    { en: 'hip ?hop, rap, trap, r ?n ?b, r (and )?b', es: 'hip ?hop, rap', fr: 'hip ?hop, rap', pt: 'hip ?hop, rap' },
   punk:       { en: 'punk( rock)?', es: 'punk', fr: 'punk', pt: 'punk' },
   edm:        { en: 'edm, electronic( music)?, electro, trance, drum (and|n) bass, dnb, dubstep, psy ?trance', es: '(musica )?electronica', fr: '(musique )?electro(nique)?', pt: '(musica )?eletronica' },
   techno:     { en: 'techno', es: 'techno, tecno', fr: 'techno', pt: 'techno, tecno' },
