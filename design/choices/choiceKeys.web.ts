@@ -17,7 +17,8 @@ function moveByArrow(event: KeyboardEvent<HTMLElement>, choosesAtOnce: boolean, 
   if (!step || index < 0) return;
 
   event.preventDefault();
-  const next = choices.at((index + step) % choices.length);
+  // The rows of a month have different lengths. So a step from its last row to its first would change the weekday.
+  const next = rowLength > 1 ? choices[index + step] : choices.at((index + step) % choices.length);
   next?.focus();
   // The arrow keys only focus a tab and never choose it, because opening each tab on the way could load its content.
   if (choosesAtOnce && next?.role === 'radio') next.click();
