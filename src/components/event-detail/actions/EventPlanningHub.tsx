@@ -82,7 +82,6 @@ export function EventPlanningHub({ event, page }: EventPlanningHubProps) {
   const isAsked = page.canRsvp && !isDenied && (hasAnswer || !event.isHosting);
   // Hide "going" from people on the waitlist of a full event. They get a place automatically when there is room.
   const canTakePlace = !(event.isFull && event.requestStatus === 'waitlist');
-
   const failure = attempt?.intent ? 'eventDetail.errors.saveRsvp' : 'eventDetail.errors.cancelRsvp';
 
   return (
