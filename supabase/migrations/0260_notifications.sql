@@ -152,9 +152,10 @@ begin
     end if;
     p_push_every := case when v_count <= 10 then p_push_every end;
   elsif p_key like 'dm\_message:%' then
-    -- The member has seen the earlier messages, so count the unread ones from the start.
+    -- The member has seen the earlier messages, so count the unread ones of everybody in this chat from the start.
     delete from private.rate_limits
-    where action = 'notify_of_messages:' || p_user_id and subject = v_actor_id::text;
+    where action = 'notify_of_messages:' || p_user_id and subject in (
+      select user_id::text from public.dm_conversation_participants where conversation_id = p_entity_id::uuid);
   end if;
 
   insert into public.user_notifications as known (user_id, type, title, body, entity_type, entity_id, metadata)

@@ -250,28 +250,33 @@ test("one member can't fill another's inbox or make their phone ring all night, 
 
   const follow = { user_id: host.id, subject_type: 'user', subject_key: guest.id };
   await host.client.from('user_follows').insert(follow).throwOnError();
-  const { data: conversation_id } = await host.client
-    .rpc('get_or_create_direct_dm_conversation', { p_other_user_id: guest.id })
-    .throwOnError();
-  const message = { conversation_id, sender_id: host.id, body: 'Where are you?' };
-  const ringFor = async (messages: number) => {
+  const friend = await join('Cleo');
+  const { data: crewId } = await host.client.rpc('create_crew', { p_name: 'Fado' }).throwOnError();
+  await backend.sql(
+    'insert into dm_conversation_participants (conversation_id, user_id) select $1, unnest($2::uuid[])',
+    [crewId, [guest.id, friend.id]],
+  );
+  const ringFor = async (...senders: Member[]) => {
     let count = 0;
-    for (let turn = 0; turn < messages; turn++) {
-      await host.client.from('dm_messages').insert(message).throwOnError();
+    for (const { id, client } of senders) {
+      await client
+        .from('dm_messages')
+        .insert({ conversation_id: crewId, sender_id: id, body: 'Where are you?' })
+        .throwOnError();
       count += await countRings();
     }
     return count;
   };
-  // Two friends chat all day. Then one of them doesn't answer any more.
+  // Three friends chat all day. Then one of them doesn't answer any more.
   let rings = 0;
   for (let turn = 0; turn < 12; turn++) {
-    rings += await ringFor(2);
+    rings += await ringFor(host, friend);
     await backend.sql(
-      "update user_notifications set status = 'dismissed' where title like '%sent you a message'",
+      "update user_notifications set status = 'dismissed' where metadata ->> 'told' = 'groupMessage'",
     );
   }
   expect(rings).toBe(24);
-  expect(await ringFor(15)).toBe(11);
+  expect(await ringFor(...Array<Member>(15).fill(host))).toBe(11);
 
   // Each decision replaces the same unread notification.
   const decide = (p_decision: string) =>
