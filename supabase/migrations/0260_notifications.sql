@@ -400,14 +400,25 @@ from anon, authenticated;
 
 -- Blocks and closed accounts ------------------------------------------------------------------
 
+-- Withdraws the notifications that a member caused. Guests keep the news that an event moves or is cancelled, because it
+-- concerns their plans, but it no longer names the member.
+create function private.withdraw_actor(p_actor_id uuid, p_users uuid[]) returns void
+language sql set search_path = '' as $$
+  update public.user_notifications set metadata = metadata - 'actor_user_id'
+  where user_id = any (p_users) and metadata ? 'changes'
+    and coalesce(metadata ->> 'actor_user_id', metadata ->> 'inviter_user_id') = p_actor_id::text;
+  select private.withdraw_notifications(array(
+    select id from public.user_notifications
+    where user_id = any (p_users)
+      and coalesce(metadata ->> 'actor_user_id', metadata ->> 'inviter_user_id') = p_actor_id::text));
+$$;
+
 create function private.remove_from_inbox(p_user_id uuid, p_actor_id uuid) returns void
 language plpgsql set search_path = '' as $$
 begin
   perform private.remove_notification_actor(user_id, notification_key, actor_id) from private.notification_actors
   where actor_id = p_actor_id and user_id = p_user_id and not has_left;
-  perform private.withdraw_notifications(array(
-    select id from public.user_notifications
-    where user_id = p_user_id and p_actor_id::text in (metadata ->> 'actor_user_id', metadata ->> 'inviter_user_id')));
+  perform private.withdraw_actor(p_actor_id, array[p_user_id]);
 end $$;
 
 create function private.remove_from_inboxes_on_block(p_block public.user_blocks) returns void
@@ -439,10 +450,7 @@ begin
     and exists (
       select from private.notification_actors c
       where c.user_id = n.user_id and c.notification_key = n.metadata ->> 'notification_key' and not c.has_left);
-  perform private.withdraw_notifications(array(
-    select id from public.user_notifications
-    where user_id = any (v_users)
-      and coalesce(metadata ->> 'actor_user_id', metadata ->> 'inviter_user_id') = p_actor_id::text));
+  perform private.withdraw_actor(p_actor_id, v_users);
   return v_users[200];
 end $$;
 
@@ -456,7 +464,8 @@ create trigger forget_actor after delete on public.profiles
   for each row execute function private.notify('forget_closed_account');
 
 revoke execute on function
-  private.remove_from_inbox, private.remove_from_inboxes_on_block, private.forget_actor, private.forget_closed_account
+  private.withdraw_actor, private.remove_from_inbox, private.remove_from_inboxes_on_block, private.forget_actor,
+  private.forget_closed_account
 from anon, authenticated;
 
 -- Reading -------------------------------------------------------------------------------------

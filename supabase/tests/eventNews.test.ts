@@ -148,7 +148,6 @@ test.each<[blocker: string, end: string, Change]>([
     const eventId = await insertEvent(backend, { created_by: host.id });
     await answer(ben, eventId, 'going');
     const [by, blocked] = blocker === 'guest' ? [ben, host] : [host, ben];
-    await by.client.from('user_blocks').insert({ blocker_id: by.id, blocked_id: blocked.id }).throwOnError();
     const change = (columns: Change) =>
       host.client.from('watch_events').update(columns).eq('id', eventId).throwOnError();
     const news = async () => {
@@ -158,15 +157,29 @@ test.each<[blocker: string, end: string, Change]>([
       );
     };
 
+    await change({ venue_name: 'Queens Town Hall' });
+    await finishWork();
+    await by.client.from('user_blocks').insert({ blocker_id: by.id, blocked_id: blocked.id }).throwOnError();
     await comment(host, eventId, { is_host_announcement: true });
-    expect(await news()).toEqual([]);
+    expect(await news()).toEqual(['event_place']);
     // The new title must be reviewed first.
     await change({ starts_at: hoursFromNow(30), title: 'Fado by the river' });
-    expect(await news()).toEqual(['event_time']);
+    expect(await news()).toEqual(['event_time_place']);
     await change(end);
     expect(await news()).toEqual(['event_cancelled']);
   },
 );
+
+test('guests still read that an event is cancelled after its host has closed the account', async () => {
+  const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
+  const eventId = await insertEvent(backend, { created_by: host.id });
+  await answer(ben, eventId, 'going');
+  await host.client.from('watch_events').update(PUT_AWAY).eq('id', eventId).throwOnError();
+  await finishWork();
+  await backend.service().auth.admin.deleteUser(host.id);
+  await finishWork();
+  expect(await inboxOf(ben)).toMatchObject([{ told: 'event_cancelled' }]);
+});
 
 test('the host is told too if staff remove an event, and if they restore it', async () => {
   const host = await join('Hana');
