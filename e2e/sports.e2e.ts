@@ -119,6 +119,23 @@ test('a fan finds seasons and games in Matchday, and their team’s next match o
   await expect(page.getByTestId('home-matchday-next-up')).toContainText('New York Knicks');
 });
 
+test('a game without watch parties, found by a search, leads back to all events of home', async ({
+  page,
+  member: _,
+}) => {
+  await page.goto('/');
+  await page.getByTestId('home-search-toggle').click();
+  await page.getByTestId('home-search-field').fill('Sacramento Kings');
+  await page.getByTestId('search-team').click();
+  await page
+    .getByTestId(/^team-fixture-/)
+    .first()
+    .click();
+  await page.getByTestId('sports-game-explore-local-events').click();
+  await expect(page.getByTestId('search-overlay')).toBeHidden();
+  await expect(page.getByTestId('home-v6-scene-search')).toBeVisible();
+});
+
 test('pressing a followed team opens the team’s page', async ({ page, backend, member }) => {
   const giants = listProTeams('nfl').find(({ abbreviation }) => abbreviation === 'NYG');
   await backend.sql(

@@ -65,11 +65,14 @@ export function useExpandableSearch(surface: string) {
     setShowSearch(true);
   }, [clearSearch, isRequested, setSearchOffersCreate, setSearchQuery, setShowSearch]);
 
-  // If another screen asked for a view, close the search that covers it.
-  if (isLeaving && overlayVisible) setOverlayVisible(false);
+  // If another screen asked for a view, close the search that covers it. Clear it too, because its text would filter
+  // the view.
   useEffect(() => {
-    if (isLeaving) setShowSearch(false);
-  }, [isLeaving, setShowSearch]);
+    if (!isLeaving || !overlayVisible) return;
+    clearSearch();
+    setOverlayVisible(false);
+    setShowSearch(false);
+  }, [clearSearch, isLeaving, overlayVisible, setShowSearch]);
 
   const toggleSearch = showSearch ? closeSearch : openSearch;
   return {

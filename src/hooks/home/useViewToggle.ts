@@ -33,16 +33,14 @@ export function useViewToggle(offeredViews: readonly HomeView[], initialView: Ho
   const mount = useCallback((view: HomeView) => setMountedViews((views) => new Set(views).add(view)), []);
   if (!mountedViews.has(currentView)) mount(currentView);
 
+  // Take the request only after a render. `useExpandableSearch` needs to see it too, to close the open search.
+  const requestedView = useHomeNavigationStore((state) => state.pendingView);
   useEffect(() => {
-    function takeRequest() {
-      const view = useHomeNavigationStore.getState().consumePendingView();
-      if (!view) return;
-      setView(view);
-      setSentToMatchday(view === 'world_cup');
-    }
-    takeRequest();
-    return useHomeNavigationStore.subscribe(takeRequest);
-  }, []);
+    if (!requestedView) return;
+    useHomeNavigationStore.getState().consumePendingView();
+    setView(requestedView);
+    setSentToMatchday(requestedView === 'world_cup');
+  }, [requestedView]);
 
   const isFollowingMounted = mountedViews.has('following');
   useEffect(() => {
