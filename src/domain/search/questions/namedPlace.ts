@@ -23,7 +23,8 @@ export interface NamedPlace {
   fallbackStrategy?: 'exact_area';
 }
 
-const EXPLICIT_CITY = /(?:^|\s)(?:in|near|around|at|en|em|a|dans)\s+(.+)/;
+/** "En la mañana" means in the morning, and not in L.A. tomorrow. */
+const EXPLICIT_CITY = /(?:^|\s)(?:in|near|around|at|en|em|a|dans)\s+(?!la manana)(.+)/;
 const AFTER_CITY = new RegExp(
   `\\s(?:${wordingPattern(...Object.values(TIMES), WHEREABOUTS.near_me, WATCHING).source}).*`,
 );
@@ -33,7 +34,21 @@ const PLACE_NAMES = [...MARKET_AREAS, ...MARKET_CITIES]
   .map(({ displayName }) => normalizeSearchText(displayName))
   .filter(({ length }) => length >= MIN_MISSPELT_LENGTH);
 /** Not misspelt, but names of other places, or ordinary words. "Queen" is a street in Toronto. */
-const REAL_NAMES = ['ballad', 'englewood', 'monterey', 'polaco', 'pueblo', 'queen', 'rosario', 'sidney'];
+const REAL_NAMES = [
+  'ballad',
+  'bolton',
+  'darlington',
+  'englewood',
+  'lynwood',
+  'monterey',
+  'polaco',
+  'pueblo',
+  'queen',
+  'rosario',
+  'sao jose',
+  'sidney',
+  'tustin',
+];
 const IN = /\b(?:in|near|around|en|em|n[oa]|dans) (?:(?:the|el|l[ae]s?) )?/g;
 
 /** Corrects a misspelt place after a word such as "in": "jazz in harlm" becomes "jazz in harlem". */
