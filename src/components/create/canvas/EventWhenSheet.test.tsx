@@ -10,6 +10,9 @@ it.each([
   ['08:30 pm', '20:30', '22:30'],
   ['8pm', '20:00', '22:00'],
   ['12:15 AM', '00:15', '02:15'],
+  ['8.30 p. m.', '20:30', '22:30'],
+  ['20h30', '20:30', '22:30'],
+  ['20h', '20:00', '22:00'],
 ])('a start typed as %p moves the suggested end with it', async (typed, startTime, endTime) => {
   const onDone = jest.fn();
   render(

@@ -74,7 +74,7 @@ function WhenForm({
   function finish() {
     const finished = finishWhen(when, timeZone);
     if (typeof finished === 'object') return onDone(finished);
-    setTyping(isTyping || finished === 'pickStart');
+    setTyping(isTyping || finished === 'pickStart' || finished === 'pickEnd');
     return setProblem(t(`create.whenSheet.${finished}`));
   }
 

@@ -32,6 +32,8 @@ test.each([
   ['2027-03-14', '02:30', '04:30', 'skippedTime'],
   ['2027-03-13', '21:00', '02:30', 'skippedTime'],
   ['2027-03-14', '21:00', '02:30', { date: '2027-03-14', startTime: '21:00', endTime: '02:30' }],
-])('around a clock change, %s from %s to %s gives %j', (date, startTime, endTime, answer) => {
+  ['2027-03-14', '21:00', '', { date: '2027-03-14', startTime: '21:00', endTime: '23:00' }],
+  ['2027-03-14', '21:00', 'late', 'pickEnd'],
+])('near a clock change, %s from %s to "%s" gives %j', (date, startTime, endTime, answer) => {
   expect(finishWhen({ date, startTime, endTime }, 'America/New_York')).toEqual(answer);
 });

@@ -23,9 +23,9 @@ import { formatDay } from './monthGrid';
 
 export type CreateWhenValue = Pick<CreateDraft, 'date' | 'startTime' | 'endTime'>;
 
-const TYPED_TIME = /^([01]?\d|2[0-3])(?::([0-5]\d))?(?: *([ap])\.?m?\.?)?$/i;
+const TYPED_TIME = /^([01]?\d|2[0-3])(?: *[:.h] *)?([0-5]\d)?(?: *([ap])\.? ?m?\.?)?$/i;
 
-type WhenProblem = 'pickDate' | 'pickStart' | 'endAfterStart' | 'skippedTime';
+type WhenProblem = 'pickDate' | 'pickStart' | 'pickEnd' | 'endAfterStart' | 'skippedTime';
 
 export function buildDefaultWhen(timeZone?: string): CreateWhenValue {
   const now = currentTime();
@@ -42,7 +42,8 @@ export function finishWhen(
   const start = startTime.trim();
   if (!CREATE_DATE_ISO_REGEX.test(day) || !parseDayKey(day)) return 'pickDate';
   if (!isValidCreateTimeHHmm(start)) return 'pickStart';
-  const end = isValidCreateTimeHHmm(endTime) ? endTime.trim() : (suggestDefaultEndTime(start) ?? '');
+  const end = endTime.trim() || (suggestDefaultEndTime(start) ?? '');
+  if (!isValidCreateTimeHHmm(end)) return 'pickEnd';
   const when = { date: day, startTime: start, endTime: normalizeOvernightEndTime(start, end) };
   if (!hasValidCreateEventSchedule({ ...when, timeZone })) return 'endAfterStart';
   const endDay = when.endTime <= start ? addDaysToDayKey(day, 1) : day;
@@ -53,10 +54,10 @@ export function finishWhen(
   return exists === null ? 'skippedTime' : when;
 }
 
-/** Reads "8:30", "8:30 pm" and "8pm" too. Any other text stays as it is, because it may not be complete yet. */
+/** Reads "8:30", "8.30 pm", "20h30", "20h" and "8pm" too. Any other text stays as it is, because it may not be complete yet. */
 export function readTypedTime(text: string): string {
   const [, hour, minute, period] = TYPED_TIME.exec(text.trim()) ?? [];
-  if (!hour || !(minute ?? period)) return text;
+  if (!hour || !(minute ?? period ?? /h$/i.exec(text.trim()))) return text;
   const hours =
     period && Number(hour) <= 12 ? (Number(hour) % 12) + (/p/i.test(period) ? 12 : 0) : Number(hour);
   return formatMinutesOfDay(hours * 60 + Number(minute ?? 0));
