@@ -1,8 +1,9 @@
 -- Search over listed events, public places, and active organizers and artists.
 
+-- Removes apostrophes, because many people search for "Joe's" as "joes".
 create function private.fold_for_search(p_text text) returns text
 language sql stable as $$
-  select lower(extensions.unaccent('extensions.unaccent'::regdictionary, coalesce(p_text, '')));
+  select replace(lower(extensions.unaccent('extensions.unaccent'::regdictionary, coalesce(p_text, ''))), '''', '');
 $$;
 
 create view private.searchable as
@@ -22,7 +23,7 @@ select 'artist', id, name, null, city_name, null, null, null, null, null from pu
 where entity_type = 'artist' and status = 'active' and merged_into_entity_id is null
   and source_name is distinct from 'member_request';
 
--- The rows of `private.searchable`, with texts in lower case and without accents. Triggers keep them up to date,
+-- The rows of `private.searchable`, with texts in lower case, without accents and apostrophes. Triggers keep them up to date,
 -- because converting every text during each search would take seconds. `title` is the converted name, and `whole` the
 -- name with the details.
 create table private.search_texts (

@@ -20,6 +20,12 @@ test.each([
   expect(eventMatchesGlobalSearch(event, query, category)).toBe(expected);
 });
 
+test('a name is found without its apostrophe', () => {
+  const party = buildEvent({ title: 'Jen’s 30th' });
+  const found = ['jens 30th', 'joes 30th'].map((query) => eventMatchesGlobalSearch(party, query));
+  expect(found).toEqual([true, false]);
+});
+
 test('a national team is found by its name in the language of the reader', async () => {
   const party = buildEvent({ title: 'Brazil vs. Morocco Watch Party' });
   await initI18n('fr');

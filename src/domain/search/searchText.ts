@@ -127,6 +127,8 @@ function holdsWord(text: string, wanted: string): boolean {
     return wordsOf(text).some((word) => word.startsWith(wanted) || `${word}s` === wanted);
   return (
     text.includes(wanted) ||
+    // "Joe's" is normalized to "joe s", but many people search for "joes".
+    (wanted.endsWith('s') && ` ${text} `.includes(` ${wanted.slice(0, -1)} s `)) ||
     wordsOf(text).some(
       (word) =>
         (word.length >= MIN_CONTAINED_WORD_LENGTH && wanted.includes(word)) || isMisspelt(word, wanted),

@@ -53,9 +53,9 @@ test('a name creates only one entity, later requests cannot edit it, and guests 
 });
 
 test('an entity that a member created appears in search only after an event credits it', async () => {
-  const id = await create('artist', 'Free phones');
+  const id = await create('artist', 'Joe’s Duo');
   const search = async () =>
-    (await service().rpc('search_scene', { p_query: 'free phones', p_filters: { result_types: ['artist'] } }))
+    (await service().rpc('search_scene', { p_query: 'joes duo', p_filters: { result_types: ['artist'] } }))
       .data;
   expect(await search()).toEqual([]);
   const credit = { event_id: await insertEvent(app.backend), public_entity_id: id, role: 'artist' };
