@@ -4,6 +4,7 @@ import { buildFullProfile } from '@dev/testing/fixtures/profiles';
 
 import { saveProfile } from '@/services/profile/saveProfile';
 import { useOnboardingStore } from '@/stores/onboarding/useOnboardingStore';
+import { useFollowStore } from '@/stores/social/useFollowStore';
 
 import { PROFILE_LOCAL_STORAGE_KEY } from './profileDeviceCopy';
 import { SIGNED_OUT_PROFILE_STATE } from './profileState';
@@ -102,6 +103,19 @@ test('a start-up read that ends after a save does not bring the old profile back
   await refreshUserBootstrap(id);
 
   expect(store().profile?.fanPassport).toMatchObject({ displayName: 'Ana R.', bio: 'New' });
+});
+
+test('after a follow, opening the profile doesn’t show the earlier number of follows', async () => {
+  const { id } = await signInWithProfile('following_ana');
+  await refreshUserBootstrap(id);
+  await useFollowStore.getState().follow({ subjectType: 'team', subjectKey: 'BR', displayName: 'Brazil' });
+  const counts = new Set<number | undefined>();
+  const stop = useProfileStore.subscribe(({ profile }) => void counts.add(profile?.followingCount));
+
+  await store().loadProfile();
+
+  stop();
+  expect([...counts]).toEqual([1]);
 });
 
 test('signing out clears memory even if the device copy cannot be removed', async () => {

@@ -3,6 +3,8 @@ import { shallow } from 'zustand/shallow';
 
 import { BACKEND_PENDING_SAVE_LABEL } from '@i18n/copy/profileStatus';
 
+import { invalidateCache } from '@/core/cache/appDataCache';
+import { buildUserBootstrapCacheKey } from '@/core/cache/cacheKeys';
 import { captureAccount } from '@/core/session/account';
 import type { FanPassport, Profile, ProfilePrivacy } from '@/domain/profile/profile';
 import type { TravelModeState } from '@/domain/travel/travelModeState';
@@ -74,7 +76,13 @@ export const useProfileStore = create<ProfileState & ProfileActions>((set, get) 
 
     updateProfile: (patch) => edit(() => patch),
     updateFanPassport: (patch) => edit(({ fanPassport }) => ({ fanPassport: { ...fanPassport, ...patch } })),
-    applyFollowingCount: (followingCount) => edit(() => ({ followingCount })),
+    applyFollowingCount(followingCount) {
+      const { profile } = get();
+      if (!profile || profile.followingCount === followingCount) return;
+      edit(() => ({ followingCount }));
+      // Otherwise, the profile screen would show the old count from the cache.
+      invalidateCache(buildUserBootstrapCacheKey(profile.id, 'profile'));
+    },
     applyBlockedUsersCount: (blockedUsersCount) => editPrivacy({ blockedUsersCount }),
     setTravelMode: (travelMode) => edit(() => ({ travelMode })),
     toggleTravelMode: () =>
