@@ -66,6 +66,10 @@ export function previewEventDetail(card: PulseCard): EventDetail {
       activityText === decodeCharacterReferences(joinLine(title, venueName))
         ? undefined
         : trimToUndefined(activityText),
+    // The feed's card may have a broader category, such as sports for a fitness event.
+    displayCategory: resolveEventCardCategory(
+      sourcePayload?.event_category ?? card.displayCategory ?? card.category,
+    ),
     timeZone: resolveEventTimeZone({ timeZone, cityKey }),
     audience: pickCreateVisibilityFromRow({ visibility }),
     rsvpClosesAt: resolveRsvpClosesAtIso(card),
@@ -124,7 +128,6 @@ export function mapEventDetail(row: WatchEventRow, standing: EventStanding): Eve
     ...card,
     sourcePayload,
     activityText: decodeCharacterReferences(card.activityText),
-    displayCategory: resolveEventCardCategory(row.event_category),
     neighborhood: trimToUndefined(row.neighborhood),
     hostUserId: trimToUndefined(row.created_by),
     isAllDay: isAllDayEvent({ sourcePayload }) || undefined,
