@@ -128,6 +128,11 @@ test('a full event offers its waitlist, also to a guest who answered "maybe"', a
   await page.getByRole('dialog').getByRole('button', { name: 'Waitlist' }).click();
   await expect(page.getByTestId('event-planning-hub')).toContainText('On the waitlist');
   await expect(page.getByTestId('event-rsvp-going')).toBeHidden();
+  // "Maybe" would give up the place in line.
+  await page.getByTestId('event-rsvp-maybe').click();
+  await expectText(page, 'Give up your spot?');
+  await press(page, 'Close');
+  await expect(page.getByTestId('event-planning-hub')).toContainText('On the waitlist');
   await expectGoing(page, 1);
 });
 

@@ -165,7 +165,8 @@ export function useEventRsvp(event: EventDetail, { referredByUserId, onAnswered,
   const shown = attempt?.status === 'pending' ? resolveShadowedRsvpIntent(selection, shadowKey) : selection;
 
   function change(intent: Answer) {
-    const holdsPlace = shown === 'going' && !event.requestStatus;
+    const isWaiting = event.requestStatus === 'waitlist' && intent !== 'going';
+    const holdsPlace = isWaiting || (shown === 'going' && !event.requestStatus);
     const canReturn = !event.isFull && isRsvpDeadlineOpen(event);
     askBeforeLosingPlace(holdsPlace && !canReturn && isOpenTo(intent, event), () => void answer(intent));
   }

@@ -4,7 +4,7 @@ import { showAppAlert } from '@/platform/feedback/alerts';
 
 /**
  * Changes an RSVP. If the member would lose a place that they may not get back, asks first. Such a place is at a full
- * event, or at one whose deadline has passed.
+ * event, on its waitlist, or at an event whose deadline has passed.
  */
 export function askBeforeLosingPlace(losesPlace: boolean, change: () => void): void {
   if (!losesPlace) return change();

@@ -76,7 +76,8 @@ function GuestResponseForm({
   function save() {
     const isPartyFit = validateGuestResponse(form.status, form.plusOnes, plusOnesAllowed);
     const edits = isPartyFit ? edited : { ...edited, plusOnes: 0 };
-    const losesPlace = isFull && myRsvp !== null && holdsPlace(myRsvp) && form.status !== 'going';
+    const hasPlace = myRsvp !== null && (holdsPlace(myRsvp) || myRsvp.status === 'waitlist');
+    const losesPlace = isFull && hasPlace && form.status !== 'going';
     askBeforeLosingPlace(
       losesPlace,
       () => void writer.runWrite(() => submitGuestResponse(eventId, edits), { onSaved: onClose }),

@@ -68,7 +68,10 @@ export function useSearchDecisionRsvp(event: EventSearchResult | null) {
 
   const state = outcome.status === 'idle' ? standing : outcome;
   function change(intent: RsvpIntent) {
-    const holdsPlace = state.status === 'confirmed' && state.intent === 'going' && !state.request;
+    const holdsPlace =
+      state.status === 'confirmed' &&
+      state.intent === 'going' &&
+      (!state.request || state.request === 'waitlist');
     askBeforeLosingPlace(
       holdsPlace && state.isFull === true && intent !== 'going',
       () => void submit(intent),
