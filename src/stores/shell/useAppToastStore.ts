@@ -1,6 +1,8 @@
 import { create } from 'zustand';
 
-const TOAST_DURATION_MS = 1400;
+const SHORTEST_MS = 1400;
+/** A refusal can be two sentences long, and says why and until when. So a long text stays until it can be read. */
+const READING_MS_PER_LETTER = 50;
 
 type AppToastState = { message: string | null; show: (message: string) => void; clear: () => void };
 
@@ -14,7 +16,7 @@ export const useAppToastStore = create<AppToastState>((set) => {
 
   function show(message: string): void {
     clearTimeout(hideTimer);
-    hideTimer = setTimeout(clear, TOAST_DURATION_MS);
+    hideTimer = setTimeout(clear, Math.max(SHORTEST_MS, message.length * READING_MS_PER_LETTER));
     set({ message });
   }
 

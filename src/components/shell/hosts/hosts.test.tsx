@@ -35,6 +35,16 @@ test('a toast that replaces another toast is shown for its full time', async () 
   expect(screen.queryByTestId('app-toast')).toBeNull();
 });
 
+test('a long toast stays until it can be read', async () => {
+  render(<AppToast />);
+  const refusal = 'You’ve done this very often. You can do it again from Dec 31 · 9:40 PM.';
+  act(() => showToast(refusal));
+  await pass(3500);
+  expect(screen.getByText(refusal)).toBeTruthy();
+  await pass(500);
+  expect(screen.queryByTestId('app-toast')).toBeNull();
+});
+
 test('a toast is shown above an open sheet, and stays when the sheet closes', async () => {
   const draw = (isOpen: boolean) => (
     <>
