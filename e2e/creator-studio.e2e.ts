@@ -128,6 +128,12 @@ test('guests see that an event was postponed, marked as full, reopened or cancel
   // The host can still reach this page through the browser's history.
   await page.goto(`/create/invite/${id}`);
   await expectText(page, 'You can’t invite people to this event anymore.');
+
+  // After a removal by staff, the studio offers no page or room that nobody can open.
+  await backend.sql(`update watch_events set status = 'removed' where id = $1`, [id]);
+  await page.goto(`/create/event-studio/${id}`);
+  await expectText(page, /^Our team removed this event/);
+  await expect(page.getByTestId('host-studio-page')).toBeHidden();
 });
 
 test('a co-host opens the studio, posts an update to the guests, and steps down', async ({

@@ -49,6 +49,8 @@ export function HostEventOverview({ event }: { event: CreatorStudioHostEvent }) 
   const { id, title, managedStatus, visibility, permissions, sourceUrl, sourceName } = event;
   const { onEdit, onInvite, onShare, onLeave } = useHostStudioActions(event);
   const note = findNote(event);
+  // Then nobody can open the event's page or room, not even its host.
+  const isClosed = isOneOf(managedStatus, ['hidden', 'deleted', 'removed']);
 
   return (
     <>
@@ -74,56 +76,60 @@ export function HostEventOverview({ event }: { event: CreatorStudioHostEvent }) 
       {note && <Notice tone="warning" message={t(`create.hostStudio.${note}`)} />}
       <HostEventNumbers event={event} />
 
-      <ListGroup>
-        {(permissions.guests || permissions.announcements) && (
+      {!isClosed && (
+        <ListGroup>
+          {(permissions.guests || permissions.announcements) && (
+            <ListRow
+              icon="people-outline"
+              title={t('create.hostStudio.guests')}
+              subtitle={t('create.hostStudio.guestsHint')}
+              onPress={() => router.push({ pathname: '/event/[id]/guests', params: { id, title } })}
+              testID="host-studio-guests"
+            />
+          )}
+          {permissions.guests && onInvite && (
+            <ListRow
+              icon="person-add-outline"
+              title={t('create.hostStudio.invite')}
+              onPress={onInvite}
+              testID="host-studio-invite"
+            />
+          )}
+          {onEdit && (
+            <ListRow icon="create-outline" title={t('create.manage.actions.edit')} onPress={onEdit} />
+          )}
+          {permissions.owner && (
+            <ListRow
+              icon="settings-outline"
+              title={t('create.manage.actions.settings')}
+              onPress={() => router.push({ pathname: '/create/settings/[eventId]', params: { eventId: id } })}
+              testID="host-studio-settings"
+            />
+          )}
+          {onShare && (
+            <ListRow
+              icon="share-outline"
+              title={t('create.hostStudio.share')}
+              onPress={onShare}
+              testID="host-studio-share"
+            />
+          )}
           <ListRow
-            icon="people-outline"
-            title={t('create.hostStudio.guests')}
-            subtitle={t('create.hostStudio.guestsHint')}
-            onPress={() => router.push({ pathname: '/event/[id]/guests', params: { id, title } })}
-            testID="host-studio-guests"
+            icon="eye-outline"
+            title={t('create.hostStudio.viewPage')}
+            onPress={() => router.push({ pathname: '/event/[id]', params: { id } })}
+            testID="host-studio-page"
           />
-        )}
-        {permissions.guests && onInvite && (
-          <ListRow
-            icon="person-add-outline"
-            title={t('create.hostStudio.invite')}
-            onPress={onInvite}
-            testID="host-studio-invite"
-          />
-        )}
-        {onEdit && <ListRow icon="create-outline" title={t('create.manage.actions.edit')} onPress={onEdit} />}
-        {permissions.owner && (
-          <ListRow
-            icon="settings-outline"
-            title={t('create.manage.actions.settings')}
-            onPress={() => router.push({ pathname: '/create/settings/[eventId]', params: { eventId: id } })}
-            testID="host-studio-settings"
-          />
-        )}
-        {onShare && (
-          <ListRow
-            icon="share-outline"
-            title={t('create.hostStudio.share')}
-            onPress={onShare}
-            testID="host-studio-share"
-          />
-        )}
-        <ListRow
-          icon="eye-outline"
-          title={t('create.hostStudio.viewPage')}
-          onPress={() => router.push({ pathname: '/event/[id]', params: { id } })}
-          testID="host-studio-page"
-        />
-        {sourceUrl && (
-          <ListRow
-            icon="open-outline"
-            title={t('create.hostStudio.listing')}
-            subtitle={sourceName}
-            onPress={() => void openExternalUrlOrAlert(sourceUrl)}
-          />
-        )}
-      </ListGroup>
+          {sourceUrl && (
+            <ListRow
+              icon="open-outline"
+              title={t('create.hostStudio.listing')}
+              subtitle={sourceName}
+              onPress={() => void openExternalUrlOrAlert(sourceUrl)}
+            />
+          )}
+        </ListGroup>
+      )}
       {!permissions.owner && (
         <ListGroup>
           <ListRow
