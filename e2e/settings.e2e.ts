@@ -107,8 +107,8 @@ test('privacy settings take effect in another browser, and are undone if they ca
   await choose('visibility-private');
   await theirs.goto(`/user/${greta.id}`);
   await expectText(theirs, 'This profile is private');
-  const read = await viewer.client.from('profiles').select('id').eq('id', greta.id).throwOnError();
-  expect(read.data).toEqual([]);
+  const find = () => viewer.client.from('profiles').select('id').eq('id', greta.id).throwOnError();
+  expect((await find()).data).toEqual([]);
 
   const { promise: held, resolve: release } = createGate();
   const saves = `${backend.address.url}/rest/v1/rpc/update_my_privacy*`;
@@ -116,10 +116,12 @@ test('privacy settings take effect in another browser, and are undone if they ca
   await own.getByTestId('privacy-visibility-public').click();
   await press(own, 'Back');
   await own.getByTestId('profile-settings-privacy-row').click();
-  // A newer choice could otherwise reach the backend before this one.
-  await expect(own.getByTestId('privacy-visibility-private')).toBeDisabled();
+  await expect(own.getByTestId('privacy-visibility-public')).toBeChecked();
+  await own.getByTestId('privacy-visibility-private').click();
   release();
-  await choose('visibility-private');
+  await expect(own.getByTestId('privacy-visibility-private')).toBeChecked();
+  await expect(own.getByTestId('privacy-sync-message')).toContainText('Saved');
+  expect((await find()).data).toEqual([]);
 
   await own.context().route(saves, (route) => route.abort());
   await own.getByTestId('privacy-visibility-public').click();

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 
 import { t } from '@i18n/i18n';
 
-import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { countBlockedUsers } from '@/services/profile/blockedUsers';
 import { onProfileBlockChanged } from '@/services/social/profileEvents';
 import * as changes from '@/stores/profile/privacyChanges';
@@ -32,24 +31,26 @@ export function usePrivacy() {
   const privacy = useProfileStore((state) => state.profile?.privacy);
   const lastSavedLabel = useProfileStore((state) => state.lastSavedLabel);
   const [syncMessage, setSyncMessage] = useState<{ ok: boolean; text: string }>();
-  const { running, attempt } = useSingleAttempt();
-  // The screen may have been left and opened again during a save, which could arrive after a newer one.
+  const [underWay, setUnderWay] = useState(0);
+  // The screen may have been left and opened again during a save.
   const isSaving = useProfileStore((state) => state.isSavingPrivacy);
   useBlockedUsersCount();
 
   const change =
     <Value>(apply: (value: Value) => Promise<ProfileMutationResult>) =>
-    (value: Value) =>
-      attempt('change', async () => {
-        setSyncMessage(undefined);
-        const { ok } = await apply(value);
-        setSyncMessage({ ok, text: t(ok ? 'profile.privacy.updated' : 'profile.privacy.updateFailed') });
-      });
+    async (value: Value) => {
+      setSyncMessage(undefined);
+      setUnderWay((count) => count + 1);
+      const { ok } = await apply(value).finally(() => setUnderWay((count) => count - 1));
+      const text = t(ok ? 'profile.privacy.updated' : 'profile.privacy.updateFailed');
+      // If one of several quick changes fails, keep saying so.
+      setSyncMessage((last) => (last?.ok === false ? last : { ok, text }));
+    };
 
   return {
     privacy,
     lastSavedLabel,
-    isSyncing: isSaving || running !== null,
+    isSyncing: isSaving || underWay > 0,
     syncMessage,
     setProfileVisibility: change(changes.applyProfileVisibilityChange),
     setSocialGraphAudience: change(changes.applySocialGraphAudienceChange),

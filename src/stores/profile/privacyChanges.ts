@@ -1,8 +1,9 @@
 import { PRIVACY_SAVE_FAILED_LABEL } from '@i18n/copy/profileStatus';
 import { t } from '@i18n/i18n';
 
+import { createQueue } from '@/core/async/queue';
 import type { BackendResult } from '@/core/backend/result';
-import { captureAccount } from '@/core/session/account';
+import { captureAccount, type CapturedAccount } from '@/core/session/account';
 import { mergeEdits } from '@/core/values/edits';
 import type { PrivacyInput } from '@/domain/profile/storage/privacySettings';
 import { setContactDiscoverability, updatePrivacy } from '@/services/profile/profilePrivacy';
@@ -24,10 +25,21 @@ function countSaves(difference: 1 | -1): void {
   }));
 }
 
-async function commit(apply: () => void, write: Write): Promise<ProfileMutationResult> {
+const enqueueSave = createQueue();
+
+/** Saves in the order of the presses. Otherwise, an older choice could reach the backend last. */
+function commit(apply: () => void, write: Write): Promise<ProfileMutationResult> {
   const account = captureAccount();
+  return enqueueSave(() => save(account, apply, write));
+}
+
+async function save(
+  account: CapturedAccount,
+  apply: () => void,
+  write: Write,
+): Promise<ProfileMutationResult> {
   const { profile: before, lastSavedLabel } = useProfileStore.getState();
-  if (!before) return { ok: false, message: t(PRIVACY_SAVE_FAILED_LABEL) };
+  if (!before || !account.isCurrent()) return { ok: false, message: t(PRIVACY_SAVE_FAILED_LABEL) };
 
   countSaves(1);
   apply();

@@ -64,8 +64,8 @@ export function PrivacyScreen() {
             title={t(`profile.privacy.${setting}.${option.value}` as TranslationKey)}
             subtitle={t(`profile.privacy.${setting}.${option.value}Body` as TranslationKey)}
             selected={value === option.value}
-            busy={isSyncing}
-            onPress={() => value !== option.value && onChange(option.value)}
+            // During a save, the shown value may not be the one that was pressed last.
+            onPress={() => (isSyncing || value !== option.value) && onChange(option.value)}
             testID={`privacy-${setting}-${option.value}`}
           />
         ))}
@@ -83,7 +83,6 @@ export function PrivacyScreen() {
         title={t(`profile.privacy.${setting}.title`)}
         subtitle={t(`profile.privacy.${setting}.body`)}
         value={value}
-        busy={isSyncing}
         onValueChange={onChange}
         testID={`privacy-${setting}`}
       />

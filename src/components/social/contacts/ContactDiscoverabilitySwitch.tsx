@@ -5,7 +5,6 @@ import { ListGroup } from '@design/surfaces/ListGroup';
 import { useAppTranslation } from '@i18n/useAppTranslation';
 
 import { captureAccount } from '@/core/session/account';
-import { useSingleAttempt } from '@/hooks/forms/useSingleAttempt';
 import { applyContactDiscoverableChange } from '@/stores/profile/privacyChanges';
 import { useProfileStore } from '@/stores/profile/useProfileStore';
 import { showToast } from '@/stores/shell/useAppToastStore';
@@ -13,17 +12,15 @@ import { showToast } from '@/stores/shell/useAppToastStore';
 export function ContactDiscoverabilitySwitch() {
   const { t } = useAppTranslation();
   const stored = useProfileStore(({ profile }) => profile?.privacy.isContactDiscoverable);
-  const { attempt } = useSingleAttempt<'save'>();
 
   useEffect(() => void useProfileStore.getState().loadProfile(), []);
   if (stored === undefined) return null;
 
-  const save = (isDiscoverable: boolean) =>
-    attempt('save', async () => {
-      const account = captureAccount();
-      const { ok, message } = await applyContactDiscoverableChange(isDiscoverable);
-      if (!ok && account.isCurrent()) showToast(message ?? t('contactDiscovery.saveFailed'));
-    });
+  async function save(isDiscoverable: boolean) {
+    const account = captureAccount();
+    const { ok, message } = await applyContactDiscoverableChange(isDiscoverable);
+    if (!ok && account.isCurrent()) showToast(message ?? t('contactDiscovery.saveFailed'));
+  }
 
   return (
     <ListGroup>
