@@ -106,8 +106,8 @@ alter table private.late_notices enable row level security;
 -- - One member can cause only 30 new notifications a day for another, because an inbox shows the newest hundred. The
 --   phone rings for the first ten, and again for one that was read or dismissed and has news.
 --   Reactions, comments, messages and plans are counted apart. Otherwise, a friend's likes would silence their replies
---   and plans. Messages are counted only until the member reads them. Otherwise, friends who chat all day wouldn't hear
---   each other in the evening.
+--   and plans. Messages are counted for each chat, and only until the member reads them. Otherwise, friends who chat all
+--   day wouldn't hear each other in the evening.
 --   Changes of an event, announcements and invitations don't count. People must not miss them, and the requests that
 --   cause them are limited.
 -- - A notification with the same key is replaced and becomes unread again. If `p_is_news` is false, an existing one stays
@@ -142,7 +142,7 @@ begin
     v_count := private.count_action(
       case
         when p_key like 'dm\_message:%'
-          then case v_known_status when 'unread' then 'notify_of_messages:' else 'notify_of_chats:' end
+          then case v_known_status when 'unread' then 'notify_of_' || p_key || ':' else 'notify_of_chats:' end
         when p_key ~ '^(content_likes|profile_like|new_follower):|:reactions$' then 'notify:'
         when p_key like 'comment\_%' then 'notify_of_comments:'
         else 'notify_of_plans:'
@@ -152,10 +152,8 @@ begin
     end if;
     p_push_every := case when v_count <= 10 then p_push_every end;
   elsif p_key like 'dm\_message:%' then
-    -- The member has seen the earlier messages, so count the unread ones of everybody in this chat from the start.
-    delete from private.rate_limits
-    where action = 'notify_of_messages:' || p_user_id and subject in (
-      select user_id::text from public.dm_conversation_participants where conversation_id = p_entity_id::uuid);
+    -- The member has seen the chat's earlier messages, so count the unread ones of all its writers from the start.
+    delete from private.rate_limits where action = 'notify_of_' || p_key || ':' || p_user_id;
   end if;
 
   insert into public.user_notifications as known (user_id, type, title, body, entity_type, entity_id, metadata)

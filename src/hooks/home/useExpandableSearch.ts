@@ -67,12 +67,12 @@ export function useExpandableSearch(surface: string) {
 
   // If another screen asked for a view, close the search that covers it. Clear it too, because its text would filter
   // the view.
+  if (isLeaving && overlayVisible) setOverlayVisible(false);
   useEffect(() => {
-    if (!isLeaving || !overlayVisible) return;
+    if (!isLeaving || !showSearch) return;
     clearSearch();
-    setOverlayVisible(false);
     setShowSearch(false);
-  }, [clearSearch, isLeaving, overlayVisible, setShowSearch]);
+  }, [clearSearch, isLeaving, setShowSearch, showSearch]);
 
   const toggleSearch = showSearch ? closeSearch : openSearch;
   return {

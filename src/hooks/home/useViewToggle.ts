@@ -33,13 +33,15 @@ export function useViewToggle(offeredViews: readonly HomeView[], initialView: Ho
   const mount = useCallback((view: HomeView) => setMountedViews((views) => new Set(views).add(view)), []);
   if (!mountedViews.has(currentView)) mount(currentView);
 
-  // Take the request only after a render. `useExpandableSearch` needs to see it too, to close the open search.
   const requestedView = useHomeNavigationStore((state) => state.pendingView);
-  useEffect(() => {
-    if (!requestedView) return;
-    useHomeNavigationStore.getState().consumePendingView();
+  const asksForMatchday = requestedView === 'world_cup';
+  if (requestedView && (requestedView !== chosenView || asksForMatchday !== isSentToMatchday)) {
     setView(requestedView);
-    setSentToMatchday(requestedView === 'world_cup');
+    setSentToMatchday(asksForMatchday);
+  }
+  // End the request only after a render. `useExpandableSearch` needs to see it too, to close the open search.
+  useEffect(() => {
+    if (requestedView) useHomeNavigationStore.getState().consumePendingView();
   }, [requestedView]);
 
   const isFollowingMounted = mountedViews.has('following');
