@@ -1,10 +1,13 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Button } from 'react-native';
 
 import * as datePicker from '@/platform/pickers/DatePicker';
+import * as timePicker from '@/platform/pickers/TimePicker';
 
 import { DateTimeField } from './DateTimeField';
 
 jest.useFakeTimers();
+afterEach(() => jest.restoreAllMocks());
 
 const pickIn = (label: string, localTime: string) =>
   fireEvent(screen.getByLabelText(label), 'change', {
@@ -47,6 +50,21 @@ it('starts from the nearest allowed day if the current one is not allowed, becau
   await act(() => jest.advanceTimersByTimeAsync(1000));
   fireEvent.press(screen.getByText('Done'));
   expect(onChange).toHaveBeenCalledWith('2031-08-07');
+});
+
+it('asks for a time if the field was emptied, which only browsers allow', async () => {
+  jest
+    .spyOn(timePicker, 'TimePicker')
+    .mockImplementation(({ onChange }) => <Button title="Clear" onPress={() => onChange('')} />);
+  const onChange = jest.fn();
+  render(<DateTimeField mode="time" label="Starts" value="21:30" onChange={onChange} />);
+  fireEvent.press(screen.getByLabelText(/^Starts/));
+  await act(() => jest.advanceTimersByTimeAsync(1000));
+
+  fireEvent.press(screen.getByText('Clear'));
+  fireEvent.press(screen.getByText('Done'));
+  expect(screen.getByText('Enter the full date or time.')).toBeOnTheScreen();
+  expect(onChange).not.toHaveBeenCalled();
 });
 
 it('asks for the day and then for the time if the pickers are dialogs', () => {

@@ -70,6 +70,8 @@ function Pickers(props: DateTimeSheetProps) {
     limit === null ? undefined : readClockFields(limit, timeZone).date;
 
   function findProblem(picked: number | null): string | null {
+    // A browser's field has no value while it is empty or half typed.
+    if (!fields.date || !fields.time) return t('forms.dateTime.incomplete');
     if (picked === null) return t('forms.dateTime.skipped');
     // Pickers have no seconds, so accept the minute that contains the limit.
     if (minimum !== null && picked + MINUTE_MS <= minimum)
