@@ -54,9 +54,11 @@ begin
   then
     return;
   end if;
-  -- A cancelled event may take place after all, because staff have restored it.
+  -- A cancelled event may take place after all, because staff have restored it. Call the slow function only for those who
+  -- were told of the cancellation, because an event may have 100,000 guests.
   if p_news.kind not in ('cancelled', 'announcement') then
-    perform private.withdraw_notification(p_user_id, 'event_cancelled:' || p_event.id);
+    perform private.withdraw_notifications(array[id]) from public.user_notifications
+    where user_id = p_user_id and metadata ->> 'notification_key' = 'event_cancelled:' || p_event.id;
   end if;
   perform private.notify_member(
     p_user_id, concat_ws(':', 'event_update', p_event.id, p_news.comment_id),
