@@ -168,19 +168,19 @@ test('the arrow keys reach the days and times of an event, and the tab key chang
   const switchInput = page.getByTestId('event-when-type');
   await switchInput.click();
   await expect(page.getByRole('textbox', { name: 'Starts' })).toBeFocused();
-  await page.keyboard.type('19:00');
+  await page.keyboard.type('16:00');
   await switchInput.click();
 
   const start = page.getByTestId('event-when-start');
   await start.press('Tab');
   await page.keyboard.press('ArrowDown');
-  await expect(start).toHaveText(/8:00pm/);
+  await expect(start).toHaveText(/5:00pm/);
   for (const wheel of ['Hour', 'Minute', 'AM or PM']) {
     await expect(page.getByRole('radiogroup', { name: wheel }).locator(':focus')).toBeChecked();
     await page.keyboard.press('Tab');
   }
   await expect(page.getByTestId('event-when-clear')).toBeFocused();
-  await expect(start).toHaveText(/8:00pm/);
+  await expect(start).toHaveText(/5:00pm/);
 });
 
 test('the focus stays on the button when a form fails, and returns to the pressed row after going back', async ({
