@@ -16,9 +16,6 @@ create table private.crew_invites (
   invitee_id uuid not null references auth.users (id) on delete cascade,
   invited_by uuid not null references auth.users (id) on delete cascade,
   status text not null default 'pending' check (status in ('pending', 'accepted', 'declined')),
-  -- The time at which the invitee declined. Without it, a status of 'declined' means that the inviter lost the right to
-  -- invite.
-  refused_at timestamptz,
   created_at timestamptz not null default now(),
   unique (conversation_id, invitee_id)
 );
@@ -137,13 +134,7 @@ begin
   then
     raise exception 'not_invitable' using errcode = '22023';
   end if;
-  -- Each invitation can send a push, so a member who declined can't be invited again for seven days.
-  if exists (
-    select from private.crew_invites
-    where conversation_id = p_conversation_id and invitee_id = p_user_id and refused_at > now() - interval '7 days')
-  then
-    raise exception 'invite_refused' using errcode = '22023';
-  end if;
+  -- A member who declined may have changed their mind, so they can be invited again.
   perform private.enforce_rate_limit('invite_to_crews:' || p_user_id, 10, interval '7 days');
   perform private.enforce_rate_limit('invite_crew_member', 100, interval '1 hour');
   return private.send_crew_invite(p_conversation_id, p_user_id);
@@ -167,7 +158,7 @@ declare
   v_invite private.crew_invites;
 begin
   update private.crew_invites
-  set status = case when p_accept then 'accepted' else 'declined' end, refused_at = case when not p_accept then now() end
+  set status = case when p_accept then 'accepted' else 'declined' end
   where id = p_invite_id and invitee_id = auth.uid() and status = 'pending'
     and not private.is_blocked(invitee_id, invited_by)
   returning * into v_invite;

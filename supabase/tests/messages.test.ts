@@ -313,7 +313,9 @@ test('a crew grows by invitation, and always has an admin', async () => {
   expect(await toldAna()).toEqual([]);
   const refused = await invite(ben, eve).throwOnError();
   await eve.client.rpc('respond_crew_invite', { p_invite_id: refused.data, p_accept: false }).throwOnError();
-  expect((await invite(ben, eve)).error?.message).toBe('invite_refused');
+  // Eve changes her mind.
+  await invite(ben, eve).throwOnError();
+  expect((await eve.client.rpc('list_my_crew_invites')).data).toMatchObject([{ inviter_name: 'Ben' }]);
   await leave(ben).throwOnError();
   expect(await backend.sql('select id from dm_conversations where id = $1', [crew])).toEqual([]);
 });

@@ -18,7 +18,6 @@ export const groupFailures = createFailures(label);
 const REFUSALS = {
   ...NAME_REFUSALS,
   group_full: 'outcomes.crewFull',
-  invite_refused: 'outcomes.crewInviteRefused',
 } as const;
 const REFUSED = /not_allowed|blocked|admin_required|not_a_group_member|invite_not_pending/i;
 
