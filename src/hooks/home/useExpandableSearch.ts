@@ -25,10 +25,6 @@ export function useExpandableSearch(surface: string) {
   const isRequested = useHomeNavigationStore((state) => state.pendingSearchOpen);
   const isLeaving = useHomeNavigationStore((state) => state.pendingView !== null && !state.pendingSearchOpen);
 
-  function openOverlay() {
-    setOverlayVisible(true);
-  }
-
   function openSearch() {
     const preset = defaultSearchCategoryForSurface(surface);
     // Ignore a category that was preset by another view.
@@ -40,7 +36,7 @@ export function useExpandableSearch(surface: string) {
       presetBy.current = { surface, category: preset };
     }
     setShowSearch(true);
-    openOverlay();
+    setOverlayVisible(true);
   }
 
   function closeOverlay() {
@@ -86,7 +82,6 @@ export function useExpandableSearch(surface: string) {
     openSearch,
     closeSearch,
     toggleSearch,
-    openOverlay,
     closeOverlay,
   };
 }

@@ -34,12 +34,15 @@ export function useViewToggle(offeredViews: readonly HomeView[], initialView: Ho
   if (!mountedViews.has(currentView)) mount(currentView);
 
   const requestedView = useHomeNavigationStore((state) => state.pendingView);
-  const asksForMatchday = requestedView === 'world_cup';
-  if (requestedView && (requestedView !== chosenView || asksForMatchday !== isSentToMatchday)) {
-    setView(requestedView);
-    setSentToMatchday(asksForMatchday);
+  const [lastRequest, setLastRequest] = useState(requestedView);
+  if (requestedView !== lastRequest) {
+    setLastRequest(requestedView);
+    if (requestedView) {
+      setView(requestedView);
+      setSentToMatchday(requestedView === 'world_cup');
+    }
   }
-  // End the request only after a render. `useExpandableSearch` needs to see it too, to close the open search.
+  // Remove the request only after the render. `useExpandableSearch` needs to see it too, to close the open search.
   useEffect(() => {
     if (requestedView) useHomeNavigationStore.getState().consumePendingView();
   }, [requestedView]);

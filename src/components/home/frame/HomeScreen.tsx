@@ -98,7 +98,7 @@ function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenPro
           onViewChange={openView}
           onOpenGlobe={() => requestMapScope('global')}
           isGlobeActive={isGlobeActive}
-          searchBar={<ActiveSearchBar onOpen={search.openOverlay} />}
+          searchBar={<ActiveSearchBar onOpen={search.openSearch} />}
           showSearch={search.showSearch}
           onToggleSearch={search.toggleSearch}
           professionalAction={professionalAction}
