@@ -1,9 +1,8 @@
 -- Search over listed events, public places, and active organizers and artists.
 
--- Removes apostrophes, because many people search for "Joe's" as "joes".
 create function private.fold_for_search(p_text text) returns text
 language sql stable as $$
-  select replace(lower(extensions.unaccent('extensions.unaccent'::regdictionary, coalesce(p_text, ''))), '''', '');
+  select lower(extensions.unaccent('extensions.unaccent'::regdictionary, coalesce(p_text, '')));
 $$;
 
 create view private.searchable as
@@ -23,7 +22,7 @@ select 'artist', id, name, null, city_name, null, null, null, null, null from pu
 where entity_type = 'artist' and status = 'active' and merged_into_entity_id is null
   and source_name is distinct from 'member_request';
 
--- The rows of `private.searchable`, with texts in lower case, without accents and apostrophes. Triggers keep them up to date,
+-- The rows of `private.searchable`, with texts in lower case and without accents. Triggers keep them up to date,
 -- because converting every text during each search would take seconds. `title` is the converted name, and `whole` the
 -- name with the details.
 create table private.search_texts (
@@ -49,9 +48,12 @@ create function private.index_for_search(p_kind text, p_ids uuid[]) returns void
 language sql security definer set search_path = '' as $$
   delete from private.search_texts where kind = p_kind and id = any (p_ids);
   insert into private.search_texts
+  -- Many people search for "Joe's" as "joes". The app searches for "joe s". So a text with apostrophes is stored with and
+  -- without them.
   select kind, id, name, city_key, city_name, lat, lng, starts_at, ends_at, private.fold_for_search(name),
-    private.fold_for_search(concat_ws(' ', name, details))
-  from private.searchable where kind = p_kind and id = any (p_ids)
+    concat_ws(' ', whole, nullif(replace(whole, '''', ''), whole))
+  from private.searchable, private.fold_for_search(concat_ws(' ', name, details)) as whole
+  where kind = p_kind and id = any (p_ids)
   on conflict do nothing;
 $$;
 

@@ -54,13 +54,14 @@ test('a name creates only one entity, later requests cannot edit it, and guests 
 
 test('an entity that a member created appears in search only after an event credits it', async () => {
   const id = await create('artist', 'Joe’s Duo');
-  const search = async () =>
-    (await service().rpc('search_scene', { p_query: 'joes duo', p_filters: { result_types: ['artist'] } }))
-      .data;
+  const search = async (p_query = 'joes duo') =>
+    (await service().rpc('search_scene', { p_query, p_filters: { result_types: ['artist'] } })).data;
   expect(await search()).toEqual([]);
   const credit = { event_id: await insertEvent(app.backend), public_entity_id: id, role: 'artist' };
   await service().from('event_entities').insert(credit).throwOnError();
   expect(await search()).toMatchObject([{ id }]);
+  // The app sends "Joe's" as "joe s", here with a typing error.
+  expect(await search('joe s duoo')).toMatchObject([{ id }]);
 });
 
 test('an entity’s page shows whether its owner accepts messages from the viewer', async () => {
