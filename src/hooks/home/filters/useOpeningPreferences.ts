@@ -11,7 +11,7 @@ import { useHomeFilter } from '../homeFilterContext';
 
 export function useOpeningPreferences(): void {
   const ownerId = useSessionOwnerId();
-  const { activeFilters, setSelection } = useHomeFilter();
+  const { activeFilters, showSearch, setSelection } = useHomeFilter();
   const { matchdayOffered } = useMatchday();
   const isSearchWaiting = useHomeNavigationStore((state) => state.pendingEventSearch !== null);
   const [wasViewRequested] = useState(() => useHomeNavigationStore.getState().pendingView !== null);
@@ -21,7 +21,9 @@ export function useOpeningPreferences(): void {
     isApplied.current = true;
     setSelection(resolveOpeningSelection(preferences, activeFilters));
     const { defaultHomeView: view } = preferences;
-    if (view && !wasViewRequested && view === normalizeEligibleDefaultHomeView(view, matchdayOffered)) {
+    // A request for a view closes the search, which a notification may have opened in the meantime.
+    if (wasViewRequested || showSearch) return;
+    if (view && view === normalizeEligibleDefaultHomeView(view, matchdayOffered)) {
       useHomeNavigationStore.getState().requestHomeView(view);
     }
   });
