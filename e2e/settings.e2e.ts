@@ -118,6 +118,8 @@ test('privacy settings take effect in another browser, and are undone if they ca
   await own.getByTestId('profile-settings-privacy-row').click();
   await expect(own.getByTestId('privacy-visibility-public')).toBeChecked();
   await own.getByTestId('privacy-visibility-private').click();
+  await own.getByTestId('privacy-city').click();
+  await expect(own.getByTestId('privacy-city')).toBeChecked();
   release();
   await expect(own.getByTestId('privacy-visibility-private')).toBeChecked();
   await expect(own.getByTestId('privacy-sync-message')).toContainText('Saved');

@@ -1,7 +1,7 @@
 import { PRIVACY_SAVE_FAILED_LABEL } from '@i18n/copy/profileStatus';
 import { t } from '@i18n/i18n';
 
-import { createQueue } from '@/core/async/queue';
+import { createKeyedQueue } from '@/core/async/queue';
 import type { BackendResult } from '@/core/backend/result';
 import { captureAccount, type CapturedAccount } from '@/core/session/account';
 import { mergeEdits } from '@/core/values/edits';
@@ -25,12 +25,15 @@ function countSaves(difference: 1 | -1): void {
   }));
 }
 
-const enqueueSave = createQueue();
+const saves = createKeyedQueue();
 
-/** Saves in the order of the presses. Otherwise, an older choice could reach the backend last. */
-function commit(apply: () => void, write: Write): Promise<ProfileMutationResult> {
+/**
+ * Saves the choices for one setting in the order of the presses. Otherwise, an older one could reach the backend last.
+ * Other settings don't wait, so that their switches move at once.
+ */
+function commit(setting: string, apply: () => void, write: Write): Promise<ProfileMutationResult> {
   const account = captureAccount();
-  return enqueueSave(() => save(account, apply, write));
+  return saves.run(setting, () => save(account, apply, write));
 }
 
 async function save(
@@ -70,6 +73,7 @@ function privacyChange<Setting extends keyof PrivacyInput>(
 ) {
   return (value: NonNullable<PrivacyInput[Setting]>) =>
     commit(
+      setting,
       () => setterOf(useProfileStore.getState())(value),
       () => updatePrivacy({ [setting]: value }),
     );
@@ -95,6 +99,7 @@ export function applyFanEnergyChange(fanEnergyEnabled: boolean): Promise<Profile
   const { profile, setFanEnergyEnabled } = useProfileStore.getState();
   const fanEnergyAnonymous = !fanEnergyEnabled || profile?.privacy.fanEnergy.shareAnonymizedVenueEnergy;
   return commit(
+    'fanEnergy',
     () => setFanEnergyEnabled(fanEnergyEnabled),
     () => updatePrivacy({ fanEnergyEnabled, fanEnergyAnonymous }),
   );
@@ -102,6 +107,7 @@ export function applyFanEnergyChange(fanEnergyEnabled: boolean): Promise<Profile
 
 export function applyContactDiscoverableChange(isDiscoverable: boolean): Promise<ProfileMutationResult> {
   return commit(
+    'isContactDiscoverable',
     () => useProfileStore.getState().setContactDiscoverable(isDiscoverable),
     () => setContactDiscoverability(isDiscoverable),
   );
