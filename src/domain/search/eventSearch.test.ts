@@ -20,10 +20,10 @@ test.each([
   expect(eventMatchesGlobalSearch(event, query, category)).toBe(expected);
 });
 
-test('a name is found without its apostrophe', () => {
-  const party = buildEvent({ title: 'Jen’s 30th' });
-  const found = ['jens 30th', 'joes 30th'].map((query) => eventMatchesGlobalSearch(party, query));
-  expect(found).toEqual([true, false]);
+test('a name is found without its apostrophes', () => {
+  const party = buildEvent({ title: 'Jen’s 30th at O’Brien’s' });
+  const found = ['jens 30th', 'obriens', 'joes 30th'].map((query) => eventMatchesGlobalSearch(party, query));
+  expect(found).toEqual([true, true, false]);
 });
 
 test('a national team is found by its name in the language of the reader', async () => {

@@ -35,6 +35,7 @@ const MIN_MISSPELT_NAME_LENGTH = 6;
 /** Caches normalized texts, since each keystroke compares the same texts with the query again. */
 const rememberNormalized = createMemo<string>(3000);
 const rememberWords = createMemo<string[]>(3000);
+const rememberJoined = createMemo<string>(3000);
 
 /**
  * Normalizes text for search. Unlike `foldWords`, this keeps every script, so that a search for "東京" doesn't become
@@ -119,6 +120,9 @@ const TEAM_NICKNAMES = new Set(
 );
 
 const wordsOf = (text: string) => rememberWords(text, () => unique(text.split(' ')));
+/** Joins names that were split at an apostrophe: "o brien s" becomes "obriens", as many people write it. */
+const joinNames = (text: string) =>
+  rememberJoined(text, () => ` ${text}`.replace(/( [dlo]) | (?=s\b)/g, '$1'));
 
 function holdsWord(text: string, wanted: string): boolean {
   // Don't allow typos in nicknames of teams, and match them only at the start of a word. Otherwise, "Jets" would match
@@ -127,8 +131,7 @@ function holdsWord(text: string, wanted: string): boolean {
     return wordsOf(text).some((word) => word.startsWith(wanted) || `${word}s` === wanted);
   return (
     text.includes(wanted) ||
-    // "Joe's" is normalized to "joe s", but many people search for "joes".
-    (wanted.endsWith('s') && ` ${text} `.includes(` ${wanted.slice(0, -1)} s `)) ||
+    joinNames(text).includes(` ${wanted}`) ||
     wordsOf(text).some(
       (word) =>
         (word.length >= MIN_CONTAINED_WORD_LENGTH && wanted.includes(word)) || isMisspelt(word, wanted),
