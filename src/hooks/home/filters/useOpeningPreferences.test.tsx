@@ -33,7 +33,7 @@ test.each([
       </HomeFilterProvider>
     ),
   });
-  act(() => void (query && useHomeNavigationStore.getState().requestHomeEventSearch(query)));
+  if (query) act(() => useHomeNavigationStore.getState().requestHomeEventSearch(query));
   await act(async () => undefined);
   expect(shown).toEqual(expected);
 });
