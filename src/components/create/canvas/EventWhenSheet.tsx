@@ -59,17 +59,23 @@ function WhenForm({
 }: Omit<EventWhenSheetProps, 'visible' | 'onClose'>) {
   const { t } = useAppTranslation();
   const [when, setWhen] = useState(value);
+  /** The choice before the start that is being typed. A half-typed start, such as "20h" of "20h30", could move the end. */
+  const [settled, setSettled] = useState(value);
   const [segment, setSegment] = useState<'startTime' | 'endTime'>('startTime');
   const [isTyping, setTyping] = useState(false);
   const [problem, setProblem] = useState(error);
 
-  function change(patch: Partial<CreateWhenValue>) {
+  function change(patch: Partial<CreateWhenValue>, nextSettled = { ...when, ...patch }) {
     setWhen((last) => ({ ...last, ...patch }));
+    setSettled(nextSettled);
     setProblem(null);
   }
 
-  const changeTime = (key: 'startTime' | 'endTime', time: string) =>
-    change(key === 'endTime' ? { endTime: time } : moveStart(when, time));
+  function changeTime(key: 'startTime' | 'endTime', time: string) {
+    if (key === 'endTime') change({ endTime: time });
+    else if (isTyping) change(moveStart(settled, time), settled);
+    else change(moveStart(when, time));
+  }
 
   function finish() {
     const finished = finishWhen(when, timeZone);
