@@ -207,7 +207,7 @@ it('opens the map, the date pickers and the voice recorder, which have their own
   await press('voice-recording-cancel');
 });
 
-it('moves the map to the events that a search has found', async () => {
+it('moves the map to the events that a search has found, and clears the search for a shared link', async () => {
   const callPage = jest.spyOn(webViewCommands, 'injectJavaScript').mockReturnValue(undefined);
   const readCalls = (name: string) =>
     callPage.mock.calls
@@ -228,6 +228,10 @@ it('moves the map to the events that a search has found', async () => {
   expect(readCalls('__setCovers').at(-1)).toContainEqual(
     expect.objectContaining({ right: PHONE.width - 16 }),
   );
+
+  expect(await find('home-active-search')).toBeOnTheScreen();
+  await goTo('/scenes?cityKey=miami');
+  await waitFor(() => expect(screen.queryByTestId('home-active-search')).toBeNull());
 });
 
 it('keeps search results and the newest messages of a room above the keyboard', async () => {

@@ -106,12 +106,15 @@ export function useMapRequests(map: MapState, selection: MapSelection, isActive:
     navigation.consumePendingMapScope();
     step((current) => switchScope(current, scope));
   });
+  // An earlier search would filter the events of the places that a shared link shows, so clear it.
   useRequest(navigation.pendingSharedCity, isActive, (city) => {
     navigation.consumePendingSharedCity();
+    filter.clearSearch();
     focusCity(city);
   });
   useRequest(navigation.pendingSharedCollection, isActive && !navigation.pendingSharedCity, (collection) => {
     navigation.consumePendingSharedCollection();
+    filter.clearSearch();
     step((current) => showSharedCollection(current, collection));
   });
   useRequest(filter.globeCityFocusTarget, isActive, (target) => {
