@@ -196,14 +196,15 @@ test('after a block, neither member can open the conversation', async ({ createM
   const chat = await openChat(anna, ben);
   await say(ben, chat, 'Answer me').throwOnError();
   const [annas, bens] = [await openBrowser(anna), await openBrowser(ben)];
-  await cutLiveFeeds(bens);
-  await bens.goto('/inbox');
-  await expect(conversation(bens, 'You: Answer me')).toBeVisible();
-
   await annas.goto('/inbox');
   await conversation(annas, 'Answer me').click();
   await press(annas, 'Report or block');
   await annas.getByRole('dialog').getByRole('button', { name: 'Block this person' }).click();
+
+  // Open Ben's inbox as late as possible, because it is read again from time to time.
+  await cutLiveFeeds(bens);
+  await bens.goto('/inbox');
+  await expect(conversation(bens, 'You: Answer me')).toBeVisible();
   await annas.getByRole('dialog').getByRole('button', { name: 'Block', exact: true }).click();
   await annas.getByRole('dialog').getByRole('button', { name: 'OK' }).click();
   await expectText(annas, 'No conversations yet.');
