@@ -2,6 +2,8 @@ import { useIsFocused } from 'expo-router';
 import { useCallback, useEffect, useMemo } from 'react';
 import { useStore } from 'zustand';
 
+import { t } from '@i18n/i18n';
+
 import { subscribeToRetryTimes } from '@/core/realtime/reconnection';
 import { isUuid } from '@/core/text/uuid';
 import type { CommentTarget } from '@/domain/comments/comment';
@@ -34,7 +36,9 @@ export function useCommentReactions(
     reactionsByCommentId: reactions,
     toggleReaction: useCallback(
       async (commentId: string, reaction: ReactionSummary) =>
-        viewerId && isUuid(commentId) ? loader.toggle(commentId, reaction) : 'failed',
+        viewerId && isUuid(commentId)
+          ? loader.toggle(commentId, reaction)
+          : { failure: t('comments.reactionFailed') },
       [loader, viewerId],
     ),
   };

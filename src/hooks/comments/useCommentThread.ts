@@ -49,8 +49,7 @@ export function useCommentThread(contentType: CommentContentType, contentId: str
       discard: (comment: Comment) => void remove(comment),
       react: (comment: Comment, reaction: ReactionSummary) =>
         void toggleReaction(comment.id, reaction).then((outcome) => {
-          if (outcome === 'failed') showToast(t('comments.reactionFailed'));
-          if (outcome === 'unanswered') showToast(t('errors.unanswered'));
+          if (typeof outcome === 'object') showToast(outcome.failure);
         }),
       confirmDelete: (comment: Comment) =>
         showAppAlert(t('comments.deleteTitle'), t('comments.deleteBody'), [

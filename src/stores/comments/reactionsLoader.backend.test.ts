@@ -96,6 +96,11 @@ test('a member’s own reaction shows at once and is stored once, and a failed c
     await app.backend.sql('select from content_comment_reactions where comment_id = $1', [first]),
   ).toHaveLength(2);
 
+  // Too many reactions in an hour: the member reads until when to wait.
+  await app.backend.sql(`update private.rate_limits set hits = 1000 where action = 'comment_reaction'`);
+  expect(await loader.toggle(first, { reaction: '👏', count: 0, reactedByMe: false })).toMatchObject({
+    failure: expect.stringContaining('You can do it again'),
+  });
   app.goOffline();
   expect(await loader.toggle(first, ours)).not.toBe('written');
   expect(shown()[first]).toEqual([ours]);

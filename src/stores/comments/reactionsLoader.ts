@@ -1,6 +1,9 @@
 import { createStore } from 'zustand';
 
+import { t } from '@i18n/i18n';
+
 import { createDebounce } from '@/core/async/debounce';
+import { describeFailure } from '@/core/backend/result';
 import { SECOND_MS } from '@/core/time/durations';
 import { keepSame } from '@/core/values/edits';
 import type { CommentTarget } from '@/domain/comments/comment';
@@ -76,7 +79,7 @@ export function createReactionsLoader(target: CommentTarget) {
     async toggle(
       commentId: string,
       { reaction, reactedByMe }: ReactionSummary,
-    ): Promise<'written' | 'failed' | 'unanswered' | 'ignored'> {
+    ): Promise<'written' | 'ignored' | { failure: string }> {
       if (toggling.has(commentId)) return 'ignored';
       const flip = () =>
         store.setState(({ reactions }) => ({
@@ -92,8 +95,7 @@ export function createReactionsLoader(target: CommentTarget) {
       toggling.delete(commentId);
       if (!result.ok) flip();
       readAgain([commentId]);
-      if (result.ok) return 'written';
-      return result.error.isUnanswered ? 'unanswered' : 'failed';
+      return result.ok ? 'written' : { failure: describeFailure(t('comments.reactionFailed'), result.error) };
     },
   };
 }
