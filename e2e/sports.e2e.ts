@@ -125,7 +125,10 @@ test('a game without watch parties, found by a search, leads back to all events 
 }) => {
   await page.goto('/');
   await page.getByTestId('home-search-toggle').click();
-  await page.getByTestId('home-search-field').fill('Sacramento Kings');
+  await page.getByTestId('home-search-field').fill('Lakers');
+  await expect(page.getByTestId('search-team')).toBeVisible();
+  await page.getByTestId('search-close').click();
+  await page.getByTestId('home-active-search-open').click();
   await page.getByTestId('search-team').click();
   await page
     .getByTestId(/^team-fixture-/)

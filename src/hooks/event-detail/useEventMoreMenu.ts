@@ -44,12 +44,14 @@ export function useEventMoreMenu(
   const { requireAuthAction } = useRequireAuthAction();
   const { running, attempt } = useSingleAttempt<'report'>();
 
+  const submitEventReport = (reason: string) => attempt('report', () => reportEvent(eventId, reason));
+
   function askForReportReason() {
     if (running) return;
     const reasons = REPORT_REASONS.map(([label, reason]) => ({
       text: t(`eventDetail.report.${label}`),
       onPress: () =>
-        void requireAuthAction(() => attempt('report', () => reportEvent(eventId, reason)), {
+        void requireAuthAction(() => submitEventReport(reason), {
           actionType: 'report',
           targetId: eventId,
           payload: { reason },

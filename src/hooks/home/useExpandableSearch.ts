@@ -25,6 +25,10 @@ export function useExpandableSearch(surface: string) {
   const isRequested = useHomeNavigationStore((state) => state.pendingSearchOpen);
   const isLeaving = useHomeNavigationStore((state) => state.pendingView !== null && !state.pendingSearchOpen);
 
+  function openOverlay() {
+    setOverlayVisible(true);
+  }
+
   function openSearch() {
     const preset = defaultSearchCategoryForSurface(surface);
     // Ignore a category that was preset by another view.
@@ -36,7 +40,7 @@ export function useExpandableSearch(surface: string) {
       presetBy.current = { surface, category: preset };
     }
     setShowSearch(true);
-    setOverlayVisible(true);
+    openOverlay();
   }
 
   function closeOverlay() {
@@ -64,11 +68,14 @@ export function useExpandableSearch(surface: string) {
   // If another screen asked for a view, close the search that covers it. Clear it too, because its text would filter
   // the view.
   if (isLeaving && overlayVisible) setOverlayVisible(false);
+  const wasOpen = useRef(showSearch);
   useEffect(() => {
-    if (!isLeaving || !showSearch) return;
-    clearSearch();
-    setShowSearch(false);
-  }, [clearSearch, isLeaving, setShowSearch, showSearch]);
+    if (isLeaving && wasOpen.current) {
+      clearSearch();
+      setShowSearch(false);
+    }
+    wasOpen.current = overlayVisible;
+  }, [clearSearch, isLeaving, overlayVisible, setShowSearch]);
 
   const toggleSearch = showSearch ? closeSearch : openSearch;
   return {
@@ -82,6 +89,7 @@ export function useExpandableSearch(surface: string) {
     openSearch,
     closeSearch,
     toggleSearch,
+    openOverlay,
     closeOverlay,
   };
 }

@@ -98,7 +98,7 @@ function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenPro
           onViewChange={openView}
           onOpenGlobe={() => requestMapScope('global')}
           isGlobeActive={isGlobeActive}
-          searchBar={<ActiveSearchBar onOpen={search.openSearch} />}
+          searchBar={<ActiveSearchBar onOpen={search.openOverlay} />}
           showSearch={search.showSearch}
           onToggleSearch={search.toggleSearch}
           professionalAction={professionalAction}
