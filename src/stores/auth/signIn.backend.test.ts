@@ -285,13 +285,16 @@ test.each(['stored', 'half stored'])(
     await signIn(await createOnboardedMember());
     // The key that ends in `__g` points to the others, and is written last.
     const begun = [...device.secureStorage].filter(([key]) => progress === 'stored' || !key.endsWith('__g'));
+    let hasEnded = false;
     const stop = app.useAuthSessionStore.subscribe(() => {
-      if (!app.getAuthSession().isAuthenticated)
-        begun.forEach(([key, value]) => device.secureStorage.set(key, value));
+      if (app.getAuthSession().isAuthenticated) return;
+      hasEnded = true;
+      begun.forEach(([key, value]) => device.secureStorage.set(key, value));
     });
 
     await app.getSupabase().auth.signOut({ scope: 'local' });
-    await eventually(() => expect(app.getAuthSession().isAuthenticated).toBe(false));
+    // The app soon signs in with the newer session, so don't wait for a signed-out member.
+    await eventually(() => expect(hasEnded).toBe(true));
     await app.waitForAuthEvents();
     stop();
     expect([...device.secureStorage]).toEqual(begun);
