@@ -538,6 +538,10 @@ begin
       return false;
     when 'event_requests' then
       return coalesce((select bool_and(private.is_event_open(e)) from private.listings_of(v_event_id) e), false);
+    when 'event_update' then
+      return p_notice.metadata ->> 'told' = 'event_cancelled' or coalesce((
+        select is_released or awaits_change_review or private.hosts_event(id, p_user_id => p_notice.user_id)
+        from public.watch_events where id = v_event_id), true);
     when 'rsvp_confirmed' then
       return coalesce((select bool_and(status <> 'cancelled') from private.listings_of(v_event_id)), false);
     when 'event_invite' then

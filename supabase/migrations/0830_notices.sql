@@ -370,6 +370,7 @@ declare
   v_is text := private.describe_rsvp(p_new);
   v_guest_id uuid := coalesce(p_new.user_id, p_old.user_id);
   v_event public.watch_events;
+  v_known_event public.watch_events;
   v_metadata jsonb;
   v_manager_id uuid;
 begin
@@ -394,9 +395,11 @@ begin
         where user_id = v_guest_id and entity_id = v_event.id::text
           and metadata ->> 'notification_key' like 'match_reminder:%'));
     end if;
+    v_known_event := private.with_approved_title(v_event);
     perform private.notify_member(
       v_guest_id, 'rsvp_confirmed:' || v_event.id, 'event_rsvp', null, null, 'event', v_event.id::text,
-      v_metadata || private.told(v_is, null, private.about_event(v_event)) || '{"pipeline_type": "rsvp_confirmed"}',
+      private.event_facts(v_known_event) || private.told(v_is, null, private.about_event(v_known_event))
+        || '{"pipeline_type": "rsvp_confirmed", "is_personal": true}',
       p_is_news => v_was is not null,
       p_push_every => case when v_guest_id is distinct from auth.uid() then interval '0' end);
   end if;

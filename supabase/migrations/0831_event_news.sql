@@ -288,13 +288,16 @@ begin
         || jsonb_build_object('notification_key', 'event_cancelled:' || p_event_id)
     where entity_id = p_event_id::text and user_id = any (v_people) and metadata ->> 'told' = 'event_cancelled'
       and (v_is_away or not private.can_see_event(p_event_id, n.user_id));
+    -- Keep the notices of changes if staff refuse one, because `still_holds` hides them until the event is approved.
     -- After a block, a guest can't open the event while its change is reviewed. They keep the notice of the change, which
     -- is the only one without an actor.
     perform private.withdraw_notifications(array(
       select n.id from public.user_notifications n
       where n.entity_id = p_event_id::text and n.user_id = any (v_people)
         and (v_is_away or not private.can_see_event(p_event_id, n.user_id))
-        and not (v_event.awaits_change_review and n.metadata ? 'news_id' and not n.metadata ? 'actor_user_id')));
+        and not (n.metadata ? 'news_id' and not v_is_away and (
+          not (v_event.is_released or v_event.awaits_change_review)
+          or v_event.awaits_change_review and not n.metadata ? 'actor_user_id'))));
   end if;
   -- The other notifications may have to disappear from the inbox or come back. Updating their rows makes devices that
   -- show the inbox reload it.

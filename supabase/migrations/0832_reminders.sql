@@ -2,7 +2,8 @@
 
 -- Events --------------------------------------------------------------------------------------
 
--- The start time is part of the notification's key, so that an event that was moved gets a new reminder.
+-- The start time is part of the notification's key, so that an event that was moved gets a new reminder. Guests get none
+-- if they and the creator have blocked each other, because the creator could ring their phones with each new time.
 create function private.remind_of_event(p_user_id uuid, p_event public.watch_events) returns boolean
 language plpgsql set search_path = '' as $$
 declare
@@ -13,17 +14,20 @@ declare
   v_in_hours boolean := v_minutes >= 60;
   v_count integer := case when v_in_hours then ceil(v_minutes / 60.0) else v_minutes end;
 begin
-  if exists (
+  if private.is_blocked(p_user_id, p_event.created_by) or exists (
     select from public.user_notifications where user_id = p_user_id and metadata ->> 'notification_key' = v_key
       and not metadata ? 'withdrawn')
   then
     return false;
   end if;
+  if p_event.created_by is distinct from p_user_id then
+    p_event := private.with_approved_title(p_event);
+  end if;
   return private.notify_member(
     p_user_id, v_key, 'match_reminder', 'Event reminder',
     format(
-      '%s starts in about %s %s%s', p_event.title, v_count, case when v_in_hours then 'hour' else 'minute' end,
-      case when v_count > 1 then 's' else '' end),
+      '%s starts in about %s %s%s', coalesce(p_event.display_title, p_event.title), v_count,
+      case when v_in_hours then 'hour' else 'minute' end, case when v_count > 1 then 's' else '' end),
     'event', p_event.id::text,
     private.event_facts(p_event) || '{"pipeline_type": "event_starting_soon", "is_personal": true}'
       || private.told(

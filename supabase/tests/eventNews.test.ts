@@ -52,6 +52,11 @@ test('guests are told of changes at once, and reminded only of the current start
     { told: 'eventSubmitted', params: { target: 'Fado by the river' } },
   ]);
   expect((await ben.client.rpc('request_my_event_start_reminders')).data).toBe(1);
+  expect(
+    await backend.sql("select from user_notifications where user_id = $1 and metadata::text like '%Fado%'", [
+      ben.id,
+    ]),
+  ).toEqual([]);
   await readAll(ben);
   await backend.sql("update watch_events set review_status = 'approved' where id = $1", [eventId]);
   expect(await inboxOf(ben, "status = 'unread'")).toEqual([]);
@@ -142,7 +147,7 @@ test.each<[blocker: string, end: string, Change]>([
   ['guest', 'cancelled', { status: 'cancelled' }],
   ['host', 'hidden', PUT_AWAY],
 ])(
-  'after a block by the %s, a guest of a public event is still told that it moves or is %s, but gets no announcements',
+  'after a block by the %s, a guest of a public event is still told that it moves or is %s, but gets no other notices',
   async (blocker, _, end) => {
     const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
     const eventId = await insertEvent(backend, { created_by: host.id });
@@ -152,9 +157,11 @@ test.each<[blocker: string, end: string, Change]>([
       host.client.from('watch_events').update(columns).eq('id', eventId).throwOnError();
     const news = async () => {
       await finishWork();
-      return (await inboxOf(ben, `metadata ->> 'notification_key' ~ '^event_(update|cancelled):'`)).map(
-        ({ told }) => told,
-      );
+      await backend.runJob('remind-of-starts');
+      await ben.client.rpc('request_my_event_start_reminders').throwOnError();
+      return (
+        await inboxOf(ben, `metadata ->> 'notification_key' ~ '^(match_reminder|event_(update|cancelled)):'`)
+      ).map(({ told }) => told);
     };
 
     await change({ venue_name: 'Queens Town Hall' });
@@ -163,7 +170,7 @@ test.each<[blocker: string, end: string, Change]>([
     await comment(host, eventId, { is_host_announcement: true });
     expect(await news()).toEqual(['event_place']);
     // The new title must be reviewed first.
-    await change({ starts_at: hoursFromNow(30), title: 'Fado by the river' });
+    await change({ starts_at: hoursFromNow(20), title: 'Fado by the river' });
     expect(await news()).toEqual(['event_time_place']);
     await change(end);
     expect(await news()).toEqual(['event_cancelled']);
@@ -232,9 +239,13 @@ test('when an event is hidden, members who requested a place are told that it is
   expect([await toldOf(host), await toldOf(ben)]).toEqual([[], ['event_cancelled']]);
 });
 
-test('guests lose all notifications of an event whose change was refused, but are told if the host then deletes the event', async () => {
-  const [host, ben] = await Promise.all([join('Hana'), join('Ben')]);
+test('guests see no notifications of an event whose change was refused, until it is approved or the host deletes it', async () => {
+  const [host, helper, ben] = await Promise.all([join('Hana'), join('Lia'), join('Ben')]);
   const eventId = await insertEvent(backend, { created_by: host.id });
+  await backend.sql('insert into event_hosts (event_id, user_id, has_opened) values ($1, $2, true)', [
+    eventId,
+    helper.id,
+  ]);
   const rename = (title: string) =>
     host.client.from('watch_events').update({ title }).eq('id', eventId).throwOnError();
   const review = (status: string) =>
@@ -249,10 +260,27 @@ test('guests lose all notifications of an event whose change was refused, but ar
   expect(await inboxOf(host, "metadata ->> 'told' = 'guest'")).toMatchObject([
     { params: { target: 'Win a phone' } },
   ]);
+  await host.client
+    .from('watch_events')
+    .update({ starts_at: hoursFromNow(40) })
+    .eq('id', eventId)
+    .throwOnError();
+  await finishWork();
   await review('rejected');
   await finishWork();
   expect(await inboxOf(ben)).toEqual([]);
 
+  await rename('Salsa Night');
+  await review('approved');
+  await finishWork();
+  expect(await inboxOf(ben)).toMatchObject([{ told: 'event_time' }]);
+  await review('rejected');
+  await finishWork();
+  expect(await inboxOf(ben)).toEqual([]);
+
+  await host.client.from('watch_events').update({ status: 'cancelled' }).eq('id', eventId).throwOnError();
+  await finishWork();
+  expect(await inboxOf(helper, "metadata ->> 'told' = 'event_cancelled'")).toHaveLength(1);
   await host.client
     .from('watch_events')
     .update({ status: 'deleted', visibility: 'private' })
