@@ -116,6 +116,7 @@ test('a search understands another city, other days, a misspelt word and an even
   await page.getByTestId('home-active-search-open').click();
   await page.getByTestId('search-view-on-map').click();
   await expect(page.getByTestId('home-view-map')).toHaveAttribute('aria-pressed', 'true');
+  await expect(page.getByTestId('home-active-search')).toContainText('Brooklyn');
 });
 
 test('a venue in the results opens, an address or a city moves the map, and a missing place can be requested', async ({

@@ -296,11 +296,16 @@ test('a screen that throws is reported once, and can be tried again', async ({
 });
 
 test('the settings change the language, start the tour and sign out', async ({ page, member: _ }) => {
-  await page.goto('/more-settings');
+  await page.goto('/');
+  await openSettings(page);
+  await page.getByRole('button', { name: /^More/ }).click();
   await page.getByRole('button', { name: 'Quick tour' }).click();
   await expect(page.getByTestId('guided-tour-card')).toContainText('Find your next plan');
   await expect(page).toHaveURL('/');
   await page.getByRole('button', { name: 'End the tour' }).click();
+  await page.getByTestId('home-search-toggle').click();
+  await page.getByTestId('home-search-field').fill('jazz');
+  await page.getByTestId('search-close').click();
 
   await openSettings(page);
   await page.getByTestId('profile-language').click();

@@ -11,7 +11,8 @@ import { useHomeFilter } from './homeFilterContext';
 
 export type ExpandableSearch = ReturnType<typeof useExpandableSearch>;
 
-export function useExpandableSearch(surface: string) {
+/** `viewRequests` counts the requests of other screens for one of home's views. */
+export function useExpandableSearch(surface: string, viewRequests: number) {
   const { searchQuery, searchCategory, showSearch, applyTextFilter, ...filter } = useHomeFilter();
   const { setSearchQuery, setSearchCategory, setSearchOffersCreate, setShowSearch, clearSearch } = filter;
   const presetBy = useRef<{ surface: string; category: SearchCategory | null } | null>(null);
@@ -23,7 +24,6 @@ export function useExpandableSearch(surface: string) {
   }
 
   const isRequested = useHomeNavigationStore((state) => state.pendingSearchOpen);
-  const isLeaving = useHomeNavigationStore((state) => state.pendingView !== null && !state.pendingSearchOpen);
 
   function openOverlay() {
     setOverlayVisible(true);
@@ -66,16 +66,21 @@ export function useExpandableSearch(surface: string) {
   }, [clearSearch, isRequested, setSearchOffersCreate, setSearchQuery, setShowSearch]);
 
   // If another screen asked for a view, close the search that covers it. Clear it too, because its text would filter
-  // the view.
-  if (isLeaving && overlayVisible) setOverlayVisible(false);
-  const wasOpen = useRef(showSearch);
-  useEffect(() => {
-    if (isLeaving && wasOpen.current) {
-      clearSearch();
-      setShowSearch(false);
+  // the view. "View on map" closes the search before this render, so it keeps the text.
+  const [seenRequests, setSeenRequests] = useState(viewRequests);
+  const [closedSearches, setClosedSearches] = useState(0);
+  if (seenRequests !== viewRequests) {
+    setSeenRequests(viewRequests);
+    if (overlayVisible) {
+      setOverlayVisible(false);
+      setClosedSearches(closedSearches + 1);
     }
-    wasOpen.current = overlayVisible;
-  }, [clearSearch, isLeaving, overlayVisible, setShowSearch]);
+  }
+  useEffect(() => {
+    if (closedSearches === 0) return;
+    clearSearch();
+    setShowSearch(false);
+  }, [clearSearch, closedSearches, setShowSearch]);
 
   const toggleSearch = showSearch ? closeSearch : openSearch;
   return {

@@ -33,19 +33,20 @@ export function useViewToggle(offeredViews: readonly HomeView[], initialView: Ho
   const mount = useCallback((view: HomeView) => setMountedViews((views) => new Set(views).add(view)), []);
   if (!mountedViews.has(currentView)) mount(currentView);
 
-  const requestedView = useHomeNavigationStore((state) => state.pendingView);
-  const [lastRequest, setLastRequest] = useState(requestedView);
-  if (requestedView !== lastRequest) {
-    setLastRequest(requestedView);
-    if (requestedView) {
-      setView(requestedView);
-      setSentToMatchday(requestedView === 'world_cup');
-    }
-  }
-  // Remove the request only after the render. `useExpandableSearch` needs to see it too, to close the open search.
+  // Counts the requests for a view, because `useExpandableSearch` closes the open search for each of them.
+  const [viewRequests, setViewRequests] = useState(0);
   useEffect(() => {
-    if (requestedView) useHomeNavigationStore.getState().consumePendingView();
-  }, [requestedView]);
+    function takeRequest() {
+      const { pendingSearchOpen, consumePendingView } = useHomeNavigationStore.getState();
+      const view = consumePendingView();
+      if (!view) return;
+      setView(view);
+      setSentToMatchday(view === 'world_cup');
+      if (!pendingSearchOpen) setViewRequests((count) => count + 1);
+    }
+    takeRequest();
+    return useHomeNavigationStore.subscribe(takeRequest);
+  }, []);
 
   const isFollowingMounted = mountedViews.has('following');
   useEffect(() => {
@@ -57,5 +58,5 @@ export function useViewToggle(offeredViews: readonly HomeView[], initialView: Ho
   useEffect(() => subscribeToAppState((state) => markHomeTabAppActive(state === 'active')), []);
   useEffect(() => markHomeTabActivated(currentView), [currentView]);
 
-  return { views, currentView, mountedViews, setView };
+  return { views, currentView, mountedViews, viewRequests, setView };
 }

@@ -63,7 +63,7 @@ function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenPro
 
   const offer = { surface, matchdayNavActive: useMatchday().matchdayOffered };
   const offeredViews = resolveHomeNavTabOrder(offer).filter((view) => HOME_VIEW_PAGES[view]);
-  const { views, currentView, mountedViews, setView } = useViewToggle(
+  const { views, currentView, mountedViews, viewRequests, setView } = useViewToggle(
     offeredViews,
     resolveHomeSurfaceDefaultView(offer),
   );
@@ -74,7 +74,7 @@ function HomeScreenInner({ surface = 'home', professionalAction }: HomeScreenPro
   // On Following, a search also filters the page's events. So start with all categories, as on Events, and not with
   // people only.
   const searchSurface = currentView === 'following' ? 'events' : currentView;
-  const search = useExpandableSearch(isGlobeActive ? 'globe' : searchSurface);
+  const search = useExpandableSearch(isGlobeActive ? 'globe' : searchSurface, viewRequests);
   const hasSearched = useHasOpened(search.overlayVisible);
 
   function openView(view: HomeView) {

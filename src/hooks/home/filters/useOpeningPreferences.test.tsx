@@ -21,8 +21,8 @@ test.each([
   let shown;
   function Home() {
     useOpeningPreferences();
-    const { currentView } = useViewToggle(['events', 'map'], 'events');
-    const { overlayVisible } = useExpandableSearch(currentView);
+    const { currentView, viewRequests } = useViewToggle(['events', 'map'], 'events');
+    const { overlayVisible } = useExpandableSearch(currentView, viewRequests);
     shown = { view: currentView, isOpen: overlayVisible, text: useHomeFilter().searchQuery };
     return null;
   }
