@@ -3,8 +3,9 @@ import { t } from '@i18n/i18n';
 
 import { createKeyedQueue } from '@/core/async/queue';
 import type { BackendResult } from '@/core/backend/result';
-import { captureAccount, type CapturedAccount } from '@/core/session/account';
-import { mergeEdits } from '@/core/values/edits';
+import { captureAccount } from '@/core/session/account';
+import { subscribeToAccountChange } from '@/core/session/sessionStore';
+import type { ProfilePrivacy } from '@/domain/profile/profile';
 import type { PrivacyInput } from '@/domain/profile/storage/privacySettings';
 import { setContactDiscoverability, updatePrivacy } from '@/services/profile/profilePrivacy';
 
@@ -25,49 +26,68 @@ function countSaves(difference: 1 | -1): void {
   }));
 }
 
+type Setting = keyof ProfilePrivacy;
+
+/** The last choice for each setting, until it is saved. If it can't be saved, `saved` is shown again. */
+const lastChoices = new Map<Setting, { saved: ProfilePrivacy[Setting] }>();
+subscribeToAccountChange(() => lastChoices.clear());
 const saves = createKeyedQueue();
 
-/**
- * Saves the choices for one setting in the order of the presses. Otherwise, an older one could reach the backend last.
- * Other settings don't wait, so that their switches move at once.
- */
-function commit(setting: string, apply: () => void, write: Write): Promise<ProfileMutationResult> {
-  const account = captureAccount();
-  return saves.run(setting, () => save(account, apply, write));
+function show(setting: Setting, value: ProfilePrivacy[Setting]): void {
+  const { profile, updateProfile } = useProfileStore.getState();
+  if (profile) updateProfile({ privacy: { ...profile.privacy, [setting]: value } });
 }
 
-async function save(
-  account: CapturedAccount,
-  apply: () => void,
-  write: Write,
-): Promise<ProfileMutationResult> {
+/**
+ * Shows each choice at once, and saves the choices for one setting in the order of the presses. Otherwise, an older one
+ * could reach the backend last. A choice that was replaced while it waited isn't saved.
+ */
+async function commit(setting: Setting, apply: () => void, write: Write): Promise<ProfileMutationResult> {
+  const account = captureAccount();
   const { profile: before, lastSavedLabel } = useProfileStore.getState();
-  if (!before || !account.isCurrent()) return { ok: false, message: t(PRIVACY_SAVE_FAILED_LABEL) };
+  const failure = { ok: false, message: t(PRIVACY_SAVE_FAILED_LABEL) };
+  const success = { ok: true, message: t('outcomes.syncPrivacyDone') };
+  if (!before) return failure;
 
+  const choice = { saved: lastChoices.get(setting)?.saved ?? before.privacy[setting] };
+  const isReplaced = () => lastChoices.get(setting) !== choice;
+  lastChoices.set(setting, choice);
   countSaves(1);
   apply();
   const after = useProfileStore.getState().profile ?? before;
-  const result = await write().finally(() => countSaves(-1));
-  if (!account.isCurrent()) return { ok: false, message: t(PRIVACY_SAVE_FAILED_LABEL) };
 
-  const { profile: shown, updateProfile, saveProfileLocally } = useProfileStore.getState();
-  // Apply the change again even after a success, because a profile loaded meanwhile may contain the old setting.
-  const [from, to] = result.ok ? [before, after] : [after, before];
-  updateProfile({ privacy: mergeEdits(shown?.privacy, from.privacy, to.privacy) });
-  await saveProfileLocally();
-  const isStored = await isSavedDespiteLostResponse(result, before, after);
-  if (!account.isCurrent()) return { ok: false, message: t(PRIVACY_SAVE_FAILED_LABEL) };
-  if (!result.ok && !isStored) {
-    // Nothing was saved, so restore the previous "last saved" label.
-    useProfileStore.setState({ lastSavedLabel });
-    return { ok: false, message: result.error.userMessage };
-  }
+  return saves.run(setting, async () => {
+    let result: BackendResult<unknown>;
+    try {
+      if (!account.isCurrent()) return failure;
+      if (isReplaced()) return success;
+      result = await write();
+    } finally {
+      countSaves(-1);
+    }
+    if (!account.isCurrent()) return failure;
+    const lastChoice = lastChoices.get(setting) ?? choice;
+    if (result.ok) lastChoice.saved = after.privacy[setting];
+    if (isReplaced()) return success;
 
-  useProfileStore.setState({ lastSavedLabel: 'Privacy synced' });
-  return { ok: true, message: t('outcomes.syncPrivacyDone') };
+    // Show the choice again even after a success, because a profile loaded meanwhile may contain the old setting.
+    show(setting, choice.saved);
+    await useProfileStore.getState().saveProfileLocally();
+    const isStored = await isSavedDespiteLostResponse(result, before, after);
+    if (!account.isCurrent()) return failure;
+    if (isReplaced()) return success;
+    lastChoices.delete(setting);
+    if (!result.ok && !isStored) {
+      // Nothing was saved, so restore the previous "last saved" label.
+      useProfileStore.setState({ lastSavedLabel });
+      return { ok: false, message: result.error.userMessage };
+    }
+    useProfileStore.setState({ lastSavedLabel: 'Privacy synced' });
+    return success;
+  });
 }
 
-function privacyChange<Setting extends keyof PrivacyInput>(
+function privacyChange<Setting extends keyof PrivacyInput & keyof ProfilePrivacy>(
   setting: Setting,
   setterOf: (store: ProfileStore) => (value: NonNullable<PrivacyInput[Setting]>) => void,
 ) {

@@ -2,6 +2,8 @@ import { setUpApp } from '@dev/testing/appBackend';
 import { device } from '@dev/testing/device';
 import { takePhoto } from '@dev/testing/fixtures/photos';
 
+import type { ProfileVisibility } from '@/domain/profile/privacyMode';
+
 import { applyProfileVisibilityChange } from './privacyChanges';
 import { saveProfileDraft } from './saveProfileDraft';
 import { useProfileStore } from './useProfileStore';
@@ -21,6 +23,7 @@ async function signInWithProfile() {
   );
   await app.backend.sql(`insert into fan_passports (user_id) values ($1)`, [member.id]);
   await useProfileStore.getState().reloadProfile();
+  return member;
 }
 
 test('a save can empty a list, and the profile is restored if a save fails or is not stored', async () => {
@@ -98,6 +101,34 @@ test('reading the profile during a privacy change does not undo the change', asy
   });
   await applyProfileVisibilityChange('event_only');
   expect(readProfile().privacy.profileVisibility).toBe('event_only');
+});
+
+test('the last of several quick privacy choices is shown at once and saved, or undone if it cannot be saved', async () => {
+  const member = await signInWithProfile();
+  const press = (visibility: ProfileVisibility) => {
+    const saved = applyProfileVisibilityChange(visibility);
+    expect(readProfile().privacy.profileVisibility).toBe(visibility);
+    return saved;
+  };
+  const readStored = async () =>
+    (await app.backend.sql('select privacy_visibility from profiles where id = $1', [member.id]))[0];
+
+  const choices = [press('private'), press('public'), press('private')];
+  expect(await Promise.all(choices)).toMatchObject([{ ok: true }, { ok: true }, { ok: true }]);
+  expect(readProfile().privacy.profileVisibility).toBe('private');
+  expect(await readStored()).toEqual({ privacy_visibility: 'private' });
+
+  let last: ReturnType<typeof press> | undefined;
+  device.interceptNextRequest('update_my_privacy_patches', async (send) => {
+    last = press('public');
+    const answer = await send();
+    app.goOffline();
+    return answer;
+  });
+  expect(await press('event_only')).toMatchObject({ ok: true });
+  expect(await last).toMatchObject({ ok: false });
+  expect(readProfile().privacy.profileVisibility).toBe('event_only');
+  expect(await readStored()).toEqual({ privacy_visibility: 'event_only' });
 });
 
 test('a save whose photo could not be uploaded counts as failed, although the rest is stored', async () => {

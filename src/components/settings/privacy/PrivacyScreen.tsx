@@ -64,8 +64,7 @@ export function PrivacyScreen() {
             title={t(`profile.privacy.${setting}.${option.value}` as TranslationKey)}
             subtitle={t(`profile.privacy.${setting}.${option.value}Body` as TranslationKey)}
             selected={value === option.value}
-            // During a save, the shown value may not be the one that was pressed last.
-            onPress={() => (isSyncing || value !== option.value) && onChange(option.value)}
+            onPress={() => value !== option.value && onChange(option.value)}
             testID={`privacy-${setting}-${option.value}`}
           />
         ))}
