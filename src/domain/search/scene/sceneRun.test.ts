@@ -69,6 +69,7 @@ test.each([
   ['events this weekend in Miami', ['brunch']],
   ['what is good tonight', ['brooklyn', 'jazz', 'salsa']],
   ['techno in Brooklyn', ['brooklyn']],
+  ['events in Queens', ['brooklyn', 'jazz', 'salsa']],
   ['salsa red hook', ['salsa']],
   ['red salsa', []],
   ['events everywhere', ['brooklyn', 'brunch', 'jazz', 'salsa']],
