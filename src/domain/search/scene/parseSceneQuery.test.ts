@@ -46,6 +46,8 @@ test.each([
     { explicitCityKey: 'nyc-new-jersey', residualText: 'brooklyn nets', residualIsTeam: true },
   ],
   ['heat x magic', { residualText: 'heat magic', residualIsTeam: true }],
+  ['Lakers home game', { residualText: 'lakers', residualIsTeam: true }],
+  ['resultado de los Lakers en casa', { residualText: 'lakers', residualIsTeam: true }],
   ['comedy w drinks', { subjects: ['comedy'], placeKinds: ['bar'], residualText: '' }],
   ['places u can dance', { subjects: ['party'], residualText: '' }],
   ['bars on K Street', { placeKinds: ['bar'], residualText: 'k street' }],

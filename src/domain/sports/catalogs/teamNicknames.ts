@@ -27,8 +27,15 @@ const NICKNAMES: Readonly<Record<string, string>> = {
 };
 const ANY_NICKNAME = anyPhrase(Object.keys(NICKNAMES), 'g');
 
-/** Translates "gigantes" to "giants", but only if the text contains nothing except team names. */
+/** Words that ask for a kind of game or for its result. "Casa" must follow the team, since "Casa Toros" may be a place. */
+const ABOUT_GAMES =
+  /^(?:did|scores?|marcador|resultados?|resultats?|placar) | (?:home|away|msg|win|won|scores?|results?|casa|fuera|domicile|fora)\b/g;
+
+/**
+ * Translates "gigantes" to "giants", and shortens "lakers home" to "lakers", but only if nothing except team names
+ * remains.
+ */
 export function translateTeamNames(text: string): string {
-  const translated = text.replace(ANY_NICKNAME, (name) => NICKNAMES[name] ?? name);
+  const translated = text.replace(ABOUT_GAMES, '').replace(ANY_NICKNAME, (name) => NICKNAMES[name] ?? name);
   return readTeams(translated).length > 0 ? translated : text;
 }
