@@ -30,7 +30,8 @@ test.each<[HomeEventFilterOptions, string[]]>([
     {
       searchQuery: 'yoga',
       sceneSearchParsed: parseSceneSearchQuery('jazz tonight'),
-      sceneSearchLocation: { locationMode: 'active_city', backendCityKey: 'miami' },
+      // The member searched in New York, and then chose Miami.
+      sceneSearchLocation: { locationMode: 'active_city', backendCityKey: 'nyc-new-jersey' },
     },
     ['Jazz Trio'],
   ],

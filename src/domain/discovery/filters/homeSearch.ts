@@ -50,8 +50,8 @@ export function applyHomeTextFilter(
 ): readonly DiscoveryEvent[] {
   const { sceneSearchParsed: parsed, sceneSearchLocation: location, originCoordinates: origin } = filter;
   if (parsed?.normalizedQuery && location) {
-    const cityKey = location.backendCityKey;
-    const isEverywhere = location.locationMode === 'global' || !cityKey;
+    // The views show only events of their own city, which may have changed since the search.
+    const cityKey = parsed.locationMode === 'explicit_city' ? location.backendCityKey : null;
     // If the query is the name of an event, such as "Garden Brunch with Live Bossa", find that event, whatever else the
     // words could mean.
     const isNamed = createNameTest(filter.searchQuery ?? '');
@@ -59,7 +59,7 @@ export function applyHomeTextFilter(
       (event) =>
         isNamed(event.title) ||
         (eventMatchesSceneSearchTime(event, parsed.timeFilter, cityKey, now) &&
-          (isEverywhere || eventMatchesSceneSearchCity(event, location)) &&
+          (!cityKey || eventMatchesSceneSearchCity(event, location)) &&
           eventMatchesSceneSearchDay(event, parsed, cityKey) &&
           (parsed.locationMode !== 'near_me' || !origin || eventIsWithinNearbyRadius(event, origin)) &&
           eventMatchesSceneSearchIntent(event, parsed)),
