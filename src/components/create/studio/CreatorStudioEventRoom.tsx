@@ -1,5 +1,5 @@
 import { useRouter } from 'expo-router';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { Screen } from '@design/layout/Screen';
 import { EmptyState } from '@design/states/EmptyState';
@@ -12,6 +12,7 @@ import { useScopedRead } from '@/hooks/reads/useScopedRead';
 import { useWhileOpen } from '@/hooks/reads/useWhileOpen';
 import { useReleaseRouteTransition } from '@/hooks/shell/useReleaseRouteTransition';
 import { fetchCreatorStudioHostEvent } from '@/services/create/hostStudioEvent';
+import { recordEventView } from '@/services/entities/audienceSignals';
 import { goBackOrHome } from '@/services/shell/navigation/leaveScreen';
 import { hostStudioRouteKey } from '@/services/shell/navigation/pushOnce';
 
@@ -36,6 +37,11 @@ export function CreatorStudioEventRoom({ eventId }: { eventId: string }) {
     reload,
   } = useScopedRead(`host-studio:${eventId}`, () => fetchCreatorStudioHostEvent(eventId), useWhileOpen());
   const [isRefreshing, setIsRefreshing] = useState(false);
+  const isShown = Boolean(event);
+  // Co-hosts get all notifications of the event only once they have opened it.
+  useEffect(() => {
+    if (isShown) recordEventView(eventId);
+  }, [eventId, isShown]);
   const reason = error && (REASONS[error.code] ?? 'failed');
 
   function refresh() {
