@@ -26,6 +26,8 @@ export type PublishEventResult = {
   /** The event as stored, including changes made by others. */
   event: CreateDraft;
   pendingReview: boolean;
+  /** A postponed event stays postponed after an edit, until its host reopens it. */
+  isPostponed: boolean;
   /** Undefined if no restricted words were replaced. */
   copyAdjustedMessage?: string;
   /** Undefined after an edit of a published event. */
@@ -93,7 +95,7 @@ export const publishEvent = neverThrowing(
     if (!stored.ok) return stored;
     if (!account.isCurrent()) return fail.accountChanged();
 
-    const { eventId, event, cityKey, pendingReview, assetId } = stored.data;
+    const { eventId, event, cityKey, status, pendingReview, assetId } = stored.data;
     announceEventChange(eventId, cityKey);
     const isSeriesRefused =
       event.seriesName !== undefined && !(await linkEventToSeries(eventId, event.seriesName, event.city));
@@ -103,6 +105,7 @@ export const publishEvent = neverThrowing(
       eventId,
       event,
       pendingReview,
+      isPostponed: status === 'postponed',
       copyAdjustedMessage: userMessage,
       professionalEntityLinkStatus: isFirst
         ? await syncPublishedEventProfessionalEntityLink(write.data, eventId)

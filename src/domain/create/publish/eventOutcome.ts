@@ -7,6 +7,7 @@ import type { CreatePublishOutcome } from './publishOutcome';
 type Published = {
   eventId: string;
   pendingReview: boolean;
+  isPostponed?: boolean;
   copyAdjustedMessage?: string;
   professionalEntityLinkStatus?: string;
   missingCoHosts?: readonly string[];
@@ -39,7 +40,7 @@ export function resolveCreatePublishOutcome(
   localEventId: string,
   published: Published,
 ): CreatePublishOutcome {
-  const { eventId, pendingReview, professionalEntityLinkStatus, assetId } = published;
+  const { eventId, pendingReview, isPostponed, professionalEntityLinkStatus, assetId } = published;
   return {
     publishKind: 'event',
     title: title.trim(),
@@ -48,8 +49,11 @@ export function resolveCreatePublishOutcome(
     localEventId,
     serverEventId: eventId,
     pendingReview,
+    isPostponed,
     promotable:
-      visibility === 'public' && !pendingReview ? { contentType: 'event', contentId: eventId } : undefined,
+      visibility === 'public' && !pendingReview && !isPostponed
+        ? { contentType: 'event', contentId: eventId }
+        : undefined,
     professionalEntityLinkStatus,
     creatorMediaAssetId: assetId,
     creatorMediaAssetStatus: assetId ? 'queued' : undefined,

@@ -13,6 +13,7 @@ export type CreatePublishOutcome = {
   userMessage?: string;
   publishKind?: 'pulse_clip' | 'pulse_post' | 'live_session' | 'event';
   pendingReview?: boolean;
+  isPostponed?: boolean;
   /** Set if the content is already public, so that the member can ask to promote it. */
   promotable?: { contentType: PromotableContentType; contentId: string };
   originSurface?: string;

@@ -62,11 +62,16 @@ function describeCapture(outcome: CreatePublishOutcome, variant: keyof typeof RE
   return { title, subtitle: buildVisibleInSubtitle(t(`create.success.nouns.${variant}`), labels) };
 }
 
-function describeEvent({ serverStatus, pendingReview, userMessage }: CreatePublishOutcome) {
+function describeEvent({ serverStatus, pendingReview, isPostponed, userMessage }: CreatePublishOutcome) {
   const copy = CREATE_PUBLISH_SUCCESS_COPY;
   if (serverStatus === 'failed')
     return { title: copy.titleCreated, subtitle: userMessage ?? copy.bodyFailed };
   if (serverStatus !== 'synced') return { title: copy.titleCreated, subtitle: copy.bodyDraftSaved };
+  if (isPostponed && !pendingReview)
+    return {
+      title: t('create.statusBadge.postponed'),
+      subtitle: userMessage ?? t('create.manage.done.postpone'),
+    };
   return pendingReview
     ? { title: copy.titlePendingReview, subtitle: userMessage ?? copy.bodyPendingReview }
     : { title: copy.titlePublished, subtitle: userMessage ?? copy.bodyCreated };
