@@ -20,6 +20,10 @@ const events = [
   event('Jazz Trio', 'music', '08'),
   event('Jazz Brunch', 'music', '11'),
   event('Sunset Yoga', 'sports', '08', { sourcePayload: { event_category: 'fitness' } }),
+  event('Techno Cellar', 'music', '12', {
+    cityKey: 'nyc-new-jersey',
+    venue: { location: { city: 'New York', coordinates: [40.68, -73.95] } },
+  }),
 ];
 
 test.each<[HomeEventFilterOptions, string[]]>([
@@ -42,6 +46,14 @@ test.each<[HomeEventFilterOptions, string[]]>([
       sceneSearchLocation: { locationMode: 'active_city', backendCityKey: 'austin' },
     },
     ['Jazz Brunch'],
+  ],
+  [
+    {
+      searchQuery: 'techno in Brooklyn',
+      sceneSearchParsed: parseSceneSearchQuery('techno in Brooklyn'),
+      sceneSearchLocation: { locationMode: 'explicit_city', backendCityKey: 'brooklyn' },
+    },
+    ['Techno Cellar'],
   ],
 ])('filter %# returns only matching events', (options, titles) => {
   const filters = { ...options, applyTextFilter: applyHomeTextFilter };

@@ -2,6 +2,7 @@ import type { Coordinates } from '@/core/geo/distance';
 import type { DiscoveryEvent } from '@/domain/events/discoveryEvent';
 import { localizeStoredCityName } from '@/domain/geography/localizedCityNames';
 import { eventIsWithinNearbyRadius } from '@/domain/geography/location/nearby';
+import { areaIdMatchesFilter, resolveAreaIdForEvent } from '@/domain/map/areas/areaResolution';
 import { eventMatchesGlobalSearch, resolveActiveSearchCategory } from '@/domain/search/eventSearch';
 import type { SceneSearchParsedQuery } from '@/domain/search/scene/parsedQuery';
 import { eventMatchesSceneSearchIntent } from '@/domain/search/scene/sceneIntentMatching';
@@ -52,6 +53,11 @@ export function applyHomeTextFilter(
   if (parsed?.normalizedQuery && location) {
     // The views show only events of their own city, which may have changed since the search.
     const cityKey = parsed.locationMode === 'explicit_city' ? location.backendCityKey : null;
+    // Most events of a borough have the city key of its metro area, so compare areas.
+    const isInNamedPlace = (event: DiscoveryEvent) =>
+      parsed.areaKey
+        ? areaIdMatchesFilter(resolveAreaIdForEvent(event), parsed.areaKey)
+        : eventMatchesSceneSearchCity(event, location);
     // If the query is the name of an event, such as "Garden Brunch with Live Bossa", find that event, whatever else the
     // words could mean.
     const isNamed = createNameTest(filter.searchQuery ?? '');
@@ -59,7 +65,7 @@ export function applyHomeTextFilter(
       (event) =>
         isNamed(event.title) ||
         (eventMatchesSceneSearchTime(event, parsed.timeFilter, cityKey, now) &&
-          (!cityKey || eventMatchesSceneSearchCity(event, location)) &&
+          (!cityKey || isInNamedPlace(event)) &&
           eventMatchesSceneSearchDay(event, parsed, cityKey) &&
           (parsed.locationMode !== 'near_me' || !origin || eventIsWithinNearbyRadius(event, origin)) &&
           eventMatchesSceneSearchIntent(event, parsed)),

@@ -85,11 +85,13 @@ export function formatSearchAreaFallbackNotice(
   { level, exactAreaKey, resolvedAreaKey }: SearchAreaFallback,
   t: Translate = translate,
 ): string | null {
-  const notice = NOTICES[level];
   const area = getMapAreaDisplayName(exactAreaKey);
-  const parent =
+  // Only the regions around New York have names. Elsewhere, name the metro area.
+  const region =
     level === 'same_region'
       ? getMarketRegionDisplayName(getMarketAreaByKey(exactAreaKey)?.regionCode)
-      : getMapAreaDisplayName(resolvedAreaKey);
+      : undefined;
+  const notice = level === 'same_region' && !region ? 'metro' : NOTICES[level];
+  const parent = region ?? getMapAreaDisplayName(resolvedAreaKey);
   return notice && area && parent ? t(`sceneSearch.areaFallback.${notice}`, { area, parent }) : null;
 }

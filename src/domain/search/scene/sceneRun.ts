@@ -204,8 +204,8 @@ export function buildSceneSearchRun(input: SceneSearchInput): SceneSearchRun {
     widened.level !== 'exact_area' &&
     places.some((place) => isPlaceInArea(place, widened.exactAreaKey));
   const fallback = isAnswered ? null : widened;
-  // The events of a wider area may be outside the city in the query. So don't rank them by city, which would drop them.
-  const searched = fallback ? { ...location, locationMode: 'global' as const } : location;
+  // A wider area may include other cities. So don't rank its events by city, which would drop them.
+  const searched = fallback?.resolvedAreaKey ? { ...location, locationMode: 'global' as const } : location;
   const events = rankSceneSearchEvents(isAnswered ? [] : found, parsed, searched, personal, now).slice(
     0,
     MAX_EVENTS,
